@@ -1,0 +1,11 @@
+import { createApp } from 'vue'
+import App from './shell/App.vue'
+import { router } from './shell/navigation'
+import { routes } from './shell/routes'
+import './shared/look.css'
+import './shared/base.css'
+
+for (const route of routes) router.addRoute(route)
+const app = createApp(App).use(router)
+// The first page stands still, later ones slide in.
+router.isReady().then(() => app.mount('#app'))

@@ -1,0 +1,66 @@
+// A call is a plain value: an area's api.ts describes it, a page sends it, the demo platform answers it.
+
+export type Id = string | number
+export type Headers = Record<string, string>
+
+export interface Options {
+  /** Instead of the stored ones; an empty record sends none of the application's. */
+  headers?: Headers
+  timeout?: number
+  responseType?: 'blob'
+}
+
+export interface Request<Data> extends Options {
+  path: string
+  method: 'get' | 'post'
+  /** Query parameters; those without a value are left out. */
+  pa?: object
+  body?: object | FormData
+  /** Only carries the type of the reply's data. */
+  _data?: Data
+}
+
+export interface Endpoint<Input, Data> {
+  (...input: Record<string, never> extends Input ? [input?: Input, options?: Options] : [input: Input, options?: Options]): Request<Data>
+  path: string
+  method: 'get' | 'post'
+  _input?: Input
+  _data?: Data
+}
+
+export interface Success<Data> {
+  ok: true
+  code: Id
+  msg: string
+  data?: Data | null
+  /** Of paged lists: the page returned, the number of pages, the number of rows. */
+  nopage?: Id
+  pagetotal?: Id
+  total?: Id
+}
+
+export interface Failure {
+  ok: false
+  code: Id
+  /** The words for the user; empty when the user has been told already. */
+  msg: string
+  data?: unknown
+}
+
+export type Reply<Data> = Success<Data> | Failure
+
+function endpoint<Input, Data>(method: 'get' | 'post', path: string, preset?: Options): Endpoint<Input, Data> {
+  const make = (input?: object, options?: Options): Request<Data> =>
+    ({ path, method, [method === 'get' ? 'pa' : 'body']: input, ...preset, ...options })
+  return Object.assign(make, { path, method }) as Endpoint<Input, Data>
+}
+
+/** `get<Query, Data>('/platform/…')` is a call whose input is the query. */
+export function get<Input extends object, Data = unknown>(path: string, preset?: Options) {
+  return endpoint<Input, Data>('get', path, preset)
+}
+
+/** `post<Body, Data>('/platform/…')` is a call whose input is the body. */
+export function post<Input extends object, Data = unknown>(path: string, preset?: Options) {
+  return endpoint<Input, Data>('post', path, preset)
+}
