@@ -1,7 +1,8 @@
 import { cpSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
-import { defineConfig, type Plugin } from 'vite'
+import type { Plugin } from 'vite'
+import { defineConfig } from 'vitest/config'
 import { icons } from './tools/icons.ts'
 
 /** Pictures keep their names: static/ goes along as it is. */
@@ -24,5 +25,11 @@ export default defineConfig({
     target: ['chrome104', 'safari15.5'],
     assetsInlineLimit: 2048,
     rolldownOptions: { output: { advancedChunks: { groups: [{ name: 'edition', test: /edition\/edition/ }] } } },
+  },
+  test: {
+    projects: [
+      { extends: true, test: { name: 'unit', include: ['{src,edition,platform,tools}/**/*.test.ts'], environment: 'happy-dom', server: { deps: { inline: ['vant'] } } } },
+      { extends: true, test: { name: 'journeys', include: ['test/**/*.test.ts'], environment: 'node', testTimeout: 60_000, hookTimeout: 30_000 } },
+    ],
   },
 })

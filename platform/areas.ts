@@ -1,0 +1,2 @@
+// Each area answers its own calls.
+import './account.ts'

@@ -1,0 +1,31 @@
+// The built application, compressed once and kept, as a real host serves it.
+import { readFile, stat } from 'node:fs/promises'
+import { extname, join, normalize } from 'node:path'
+import { promisify } from 'node:util'
+import { brotliCompress, gzip } from 'node:zlib'
+import { Hono } from 'hono'
+
+const types: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8', '.js': 'text/javascript; charset=utf-8', '.mjs': 'text/javascript; charset=utf-8', '.css': 'text/css; charset=utf-8',
+  '.svg': 'image/svg+xml', '.json': 'application/json', '.png': 'image/png', '.jpg': 'image/jpeg', '.webp': 'image/webp', '.wasm': 'application/wasm', '.pdf': 'application/pdf',
+  '.m3u8': 'application/x-mpegURL', '.ts': 'video/mp2t',
+}
+const packers = { br: promisify(brotliCompress), gzip: promisify(gzip) }
+const packed = new Map<string, Promise<Uint8Array>>()
+
+export const files = new Hono()
+
+files.get('*', async (context) => {
+  const path = normalize(decodeURIComponent(context.req.path))
+  const file = join('dist', path === '/' ? 'index.html' : path)
+  const about = await stat(file).catch(() => undefined)
+  if (!about?.isFile()) return context.notFound()
+  const type = types[extname(file)] ?? 'application/octet-stream'
+  const headers: Record<string, string> = { 'content-type': type, 'cache-control': path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache' }
+  const accepted = context.req.header('accept-encoding') ?? ''
+  const encoding = /text|json|svg|wasm/.test(type) ? (['br', 'gzip'] as const).find(name => accepted.includes(name)) : undefined
+  if (!encoding) return context.body(Uint8Array.from(await readFile(file)), 200, headers)
+  const key = `${encoding} ${file} ${about.mtimeMs}`
+  if (!packed.has(key)) packed.set(key, readFile(file).then(packers[encoding]))
+  return context.body(Uint8Array.from(await packed.get(key)!), 200, { ...headers, 'content-encoding': encoding, vary: 'accept-encoding' })
+})

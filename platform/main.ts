@@ -1,0 +1,11 @@
+import { start } from './server.ts'
+
+const { url } = await start(Number(process.env.PORT ?? 8080), { dev: process.argv.includes('--dev') })
+console.log(`
+  消防云平台 · ${url}
+
+  手机号        密码
+  13800000001   demo1234   张伟：四个团队，其中滨江园区安全管理部有12栋建筑
+  13800000002   demo1234   李娜：还没有团队，可以创建或加入
+  13800000004   demo1234   刘洋：市第三人民医院保卫科的管理员，夜间免打扰
+`)

@@ -1,0 +1,54 @@
+// A phone-sized browser on the built application with a demo platform of its own.
+import { afterAll, beforeAll } from 'vitest'
+import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core'
+import { start } from '../platform/server.ts'
+
+const phone: BrowserContextOptions = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true, locale: 'zh-CN', timezoneId: 'Asia/Shanghai' }
+
+export let url = ''
+let browser: Browser
+let close = () => {}
+
+/** Starts platform and browser once for the tests of a file. */
+export function useBrowser() {
+  beforeAll(async () => {
+    const started = await start(0)
+    url = started.url
+    close = () => {
+      started.server.closeAllConnections()
+      started.server.close()
+    }
+    browser = await chromium.launch({
+      executablePath: process.env.CHROME ?? '/usr/bin/chromium',
+      args: ['--disable-background-networking', '--disable-component-update', '--disable-sync', '--disable-quic'],
+    })
+  })
+  afterAll(async () => {
+    await browser?.close()
+    close()
+  })
+}
+
+/** A new phone: nothing stored, nothing open. */
+export async function newPhone(options: BrowserContextOptions = {}): Promise<Page> {
+  const context = await browser.newContext({ ...phone, ...options })
+  const page = await context.newPage()
+  page.setDefaultTimeout(5000)
+  return page
+}
+
+/** Logs a demo user in and ends on the first page. */
+export async function logIn(page: Page, number = '13800000001', password = 'demo1234') {
+  await page.goto(url)
+  const agree = page.getByText('同意', { exact: true })
+  await agree.or(page.getByPlaceholder('手机号')).first().waitFor()
+  if (await agree.isVisible()) await agree.click()
+  await page.getByPlaceholder('手机号').fill(number)
+  await page.getByPlaceholder('密码').fill(password)
+  await page.getByRole('checkbox').first().click()
+  await page.getByRole('button', { name: '登录' }).click()
+  await page.waitForURL(/menu\/home|guideRoot/)
+}
+
+/** The header's title of the page on the screen. */
+export const title = (page: Page) => page.locator('.page:visible h1').last()
