@@ -17,7 +17,7 @@ export const files = new Hono()
 
 files.get('*', async (context) => {
   const path = normalize(decodeURIComponent(context.req.path))
-  const file = join('dist', path === '/' ? 'index.html' : path)
+  const file = join(process.env.DIST ?? 'dist', path === '/' ? 'index.html' : path)
   const about = await stat(file).catch(() => undefined)
   if (!about?.isFile()) return context.notFound()
   const type = types[extname(file)] ?? 'application/octet-stream'

@@ -73,8 +73,10 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
     if (!reply.ok) return
     const more = rowsIn(reply)
     // Rows removed meanwhile have moved the pages up: what follows is asked for once more.
-    take(page === before ? wanted : page, [...rows.value, ...more], reply)
-    if (!more.length) complete.value = true
+    const moved = page !== before
+    take(moved ? page : wanted, [...rows.value, ...more], reply)
+    if (moved) complete.value = false
+    else if (!more.length) complete.value = true
   }
 
   const refresh = () => asking = first()

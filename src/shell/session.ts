@@ -14,7 +14,7 @@ export interface LoginUser {
 export interface UserRecord { user: LoginUser, roles: string[] }
 export interface AppRecord { appId: Id, appName: string, appCode: string, appType?: Id }
 export interface OrganEntry {
-  base: { orgCode: Id, orgName: string, roleCode: string, orgid?: Id, orgMsgCount?: Id }
+  base: { orgCode: Id, orgName: string, roleCode: string, orgid?: Id, orgMsgCount?: Id, buildingNum?: Id }
   apps?: AppRecord[]
 }
 export interface TeamList { organs: OrganEntry[] }

@@ -1,0 +1,31 @@
+import { area, unbuilt } from '../shell/table'
+
+export default [
+  area('/menu/notice', [
+    unbuilt('noticegroup', '消息'),
+    unbuilt('noticegroupClass', '消息'),
+    unbuilt('noticewb/:typeId', '维保'),
+    unbuilt('noticeZnwb/:typeId', '智能维保'),
+    unbuilt('noticeinspection/:typeId', '巡检'),
+    unbuilt('noticemanager/:typeId', '监管'),
+    unbuilt('noticelinkage/:typeId', '联动'),
+    unbuilt('noticenine/:typeId', '九小单位'),
+    unbuilt('noticefault/:typeId', '故障'),
+    unbuilt('noticedefect/:typeId', '隐患'),
+    unbuilt('noticeguardplan/:typeId', '守护计划'),
+    unbuilt('noticefire/:typeId', '火警'),
+    unbuilt('noticeapplyteam/:typeId', '团队消息'),
+    unbuilt('noticesystem/:typeId', '系统消息'),
+    unbuilt('noticebuilding/:typeId', '建筑'),
+    unbuilt('noticeproprietor/:typeId', '业主无忧'),
+    unbuilt('noticeextinguisher/:typeId', '灭火器'),
+    unbuilt('noticemonthly/:typeId', '月报'),
+    unbuilt('noticeelectricalsafety/:typeId', '电气安全'),
+    unbuilt('noticecombustiblegas/:typeId', '可燃气体探测'),
+    unbuilt('noticewatersystem/:typeId', '水系统'),
+    unbuilt('msgSettings', '设置勿扰'),
+    unbuilt('noticeweiyi/:typeId', '位移传感器'),
+    unbuilt('noticeqitigangping/:typeId', '气体灭火系统'),
+    unbuilt('noticevideo/:typeId', '视频监控'),
+  ]),
+]
