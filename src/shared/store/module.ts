@@ -1,9 +1,8 @@
 // The store: thirteen modules of named slots, in which one screen leaves a value for another.
 // A screen reads a slot from its module's record and watches it; the named actions change it.
 import { reactive } from 'vue'
-import { onClear } from '../../shell/session'
-
-type Slots = object
+import type { Id } from '../../shell/request'
+import { onClear, same } from '../../shell/session'
 
 const resets: (() => void)[] = []
 
@@ -13,17 +12,24 @@ export function initALL() {
 }
 onClear(initALL)
 
-/** A module's slots with the two actions that most modules have. Slots named in `kept` outlive `init`. */
-export function defineModule<T extends Slots>(initial: () => T, kept: (keyof T)[] = []) {
+/** A module's slots with the actions that most modules have. Slots named in `lasting` outlive `init`. */
+export function defineModule<T extends object>(initial: () => T, lasting: (keyof T)[] = []) {
   const state = reactive(initial()) as T
+  const owners: Map<keyof T, Id | undefined> = reactive(new Map())
+
+  /** Replaces a slot. What belongs to one record or form (its photos, a choice for it) is kept with that one's id, `of`. */
+  function set<K extends keyof T>({ name, pa, of }: { name: K, pa: T[K], of?: Id }) {
+    state[name] = pa
+    owners.set(name, of)
+  }
+  /** A slot's value if it was kept for this record or form, never another's. */
+  function kept<K extends keyof T>(name: K, of: Id): T[K] | undefined {
+    return same(owners.get(name), of) ? state[name] : undefined
+  }
   function init() {
     const fresh = initial()
-    for (const name of kept) delete fresh[name]
-    Object.assign(state, fresh)
-  }
-  function set<K extends keyof T>({ name, pa }: { name: K, pa: T[K] }) {
-    state[name] = pa
+    for (const name in fresh) if (!lasting.includes(name)) set({ name, pa: fresh[name] })
   }
   resets.push(init)
-  return { state, init, set }
+  return { state, set, kept, init }
 }

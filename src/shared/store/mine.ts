@@ -1,0 +1,3 @@
+import { defineModule } from './module'
+
+export const { state: mine } = defineModule(() => ({}))

@@ -1,0 +1,67 @@
+// The records that several areas hand one another. Only ids are sure to come; numbers may come as texts.
+import type { Id } from '../../shell/request'
+
+/** A refresh flag: "1" asks a list to load again, the list sets it back to "0". */
+export type Flag = '0' | '1'
+
+/** An event of a building: an alarm, a fault. */
+export interface EventKey { bid: Id, id: Id }
+
+/** The building of a report; `bid` is -1 while none is chosen. */
+export interface ChosenBuilding { bid: Id, buildingName: string }
+
+/** A stored picture. It goes back to the server whole, with the record that it belongs to. */
+export interface UploadEntry {
+  path: string
+  flowNum?: Id
+  type?: Id
+  size?: Id
+  downName?: string
+  attachId?: Id
+}
+
+export interface MemberRow {
+  userid: Id
+  userName?: string
+  /** "MANAGER" is an administrator of the team. */
+  roleCode?: string
+  /** 1 while messages are muted from `startTime` to `endTime`. */
+  disturb?: Id
+  startTime?: string
+  endTime?: string
+}
+
+/** Somebody who may take part in a maintenance job. */
+export interface PersonRow {
+  userid: Id
+  userName?: string
+  /** 1 is the building's person in charge. */
+  isMain?: Id
+  roleCode?: string
+  orgid?: Id
+  orgcode?: Id
+  orgname?: string
+}
+
+export interface AlarmRow extends EventKey {
+  buildingName?: string
+  zone?: string
+  fireAlarmNumber?: Id
+  /** Of unhandled alarms; handled ones have `logTime`. */
+  lastTime?: string
+  logTime?: string
+  /** 3 a real fire, 4 a false alarm, 5 reset. */
+  flowStatus?: Id
+}
+
+export interface BuildingRow {
+  bid: Id
+  buildName?: string
+  orgName?: string
+  /** 1 is certified. */
+  approve?: Id
+  /** -1 or nothing: no score. */
+  safetyScore?: Id | null
+  /** Under the guarantee programme. */
+  isGrard?: boolean | Id
+}
