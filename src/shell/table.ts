@@ -1,10 +1,10 @@
 // What the areas' routes.ts files are written with.
 import type { Component } from 'vue'
-import type { RouteRecordRaw } from 'vue-router'
+import type { RouteMeta, RouteRecordRaw } from 'vue-router'
 import FeatureRoot from './FeatureRoot.vue'
 
 type Load = () => Promise<Component>
-interface PageOptions {
+interface PageOptions extends Pick<RouteMeta, 'auth' | 'title'> {
   /** Where it differs from the last segment that is no parameter; null for a page opened by its address only. */
   name?: string | null
 }
@@ -14,14 +14,14 @@ export function unit<Screens extends Record<string, Component>>(load: () => Prom
   return (screen: keyof Screens & string): Load => () => load().then(screens => screens[screen]!)
 }
 
-export function page(path: string, component: Load, { name }: PageOptions = {}): RouteRecordRaw {
+export function page(path: string, component: Load, { name, ...meta }: PageOptions = {}): RouteRecordRaw {
   const own = path.split('/').filter(part => part && !part.startsWith(':')).at(-1)!
-  return { path, component, name: name === null ? undefined : name ?? own }
+  return { path, component, name: name === null ? undefined : name ?? own, meta }
 }
 
 /** A screen that isn't built yet: a plain page with its title and a way back. */
 export function unbuilt(path: string, title: string, options?: PageOptions): RouteRecordRaw {
-  return { ...page(path, () => import('./Unbuilt.vue').then(screen => screen.default), options), meta: { title } }
+  return page(path, () => import('./Unbuilt.vue').then(screen => screen.default), { ...options, title })
 }
 
 /** An area: its pages stand in one root, which keeps them alive. */
