@@ -1,8 +1,10 @@
-import { area, unbuilt } from '../shell/table'
+import { area, page, unbuilt, unit } from '../shell/table'
+
+const home = unit(() => import('./home'))
 
 export default [
   area('/menu/home', [
-    unbuilt('homeMain', '首页'),
+    page('homeMain', home('homeMain')),
     unbuilt('homemoudle', '全部应用'),
     unbuilt('bannardetail/:code', '详情'),
   ]),

@@ -1,0 +1,1 @@
+export { default as homeMain } from './homeMain.vue'
