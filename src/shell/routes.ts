@@ -19,7 +19,7 @@ import sensors from '../sensors/routes'
 import teams from '../teams/routes'
 import video from '../video/routes'
 import water from '../water/routes'
-import { area, unbuilt } from './table'
+import { area, page, unbuilt } from './table'
 
 const entries = [
   account, teams, home, buildings, alarms, messages, faults, water, inspection, maintenance,
@@ -34,10 +34,11 @@ for (const entry of entries) {
 }
 const top = [...roots.values()]
 const isTab = ({ path }: RouteRecordRaw) => path.startsWith('/menu/')
+const errorPage = () => import('./ErrorPage.vue').then(screen => screen.default)
 
 export const routes: RouteRecordRaw[] = [
-  unbuilt('/403', '没有权限', { name: null }),
-  unbuilt('/404', '页面不存在', { name: null }),
+  page('/403', errorPage, { name: null, title: '没有权限' }),
+  page('/404', errorPage, { name: null, title: '页面不存在' }),
   unbuilt('/viewsvg', '图标', { name: null, auth: true }),
   { path: '/menu', component: () => import('../home/tabs.vue'), meta: { auth: true }, children: top.filter(isTab) },
   ...top.filter(route => !isTab(route)),

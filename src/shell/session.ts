@@ -56,6 +56,10 @@ export function login(record: UserRecord) {
 export function changeUser(change: Partial<LoginUser>) {
   if (keeper.value) login({ ...keeper.value, user: { ...keeper.value.user, ...change } })
 }
+/** The user's roles in the current team. */
+export function setRoles(roles: string[]) {
+  if (keeper.value) login({ ...keeper.value, roles })
+}
 
 /** The record in the middle of a token (URL-safe Base64 without padding, in UTF-8), or nothing. */
 export function decodeToken<T>(token: unknown): T | undefined {
@@ -105,7 +109,7 @@ export function setCurrentOrg(orgCode: Id) {
 /** Makes a team the current one: headers, roles, then the store, whose watchers already send the new team. */
 export function switchTeam({ base }: OrganEntry) {
   storeHeaders(headersOf(base.orgCode))
-  if (keeper.value) login({ ...keeper.value, roles: [base.roleCode] })
+  setRoles([base.roleCode])
   setCurrentOrg(base.orgCode)
 }
 

@@ -1,0 +1,33 @@
+// @vitest-environment node
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import EventBus from '@vertx/eventbus-bridge-client.js'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { attachBus, publish } from './bus.ts'
+import { state } from './state.ts'
+import { issue } from './tokens.ts'
+
+const server = createServer((_request, response) => response.end('page'))
+attachBus(server)
+let url = ''
+beforeAll(async () => {
+  await new Promise<void>(resolve => server.listen(0, resolve))
+  url = `http://localhost:${(server.address() as AddressInfo).port}`
+})
+afterAll(() => server.close())
+
+test('people hear what is said to them, and nobody else does', async () => {
+  const [person, other] = state.people
+  const heard: unknown[] = []
+  const bus = new EventBus(`${url}/platform/ws-bus/`)
+  await new Promise<void>(resolve => Object.assign(bus, { onopen: resolve }))
+  const headers = { Authorization: issue(person!), Dev: 'app' }
+  for (const { userid } of [person!, other!]) bus.registerHandler(`${userid}/user`, headers, (_error, message) => heard.push(message?.body))
+  await vi.waitFor(() => expect(publish(`${person!.userid}/user`, { user: 'token' })).toBe(1))
+  await vi.waitFor(() => expect(heard).toContainEqual({ user: 'token' }))
+  expect(publish(`${other!.userid}/user`, {})).toBe(0)
+
+  bus.close()
+  await vi.waitFor(() => expect(publish(`${person!.userid}/user`, {})).toBe(0))
+  expect(await (await fetch(`${url}/other`)).text()).toBe('page')
+})

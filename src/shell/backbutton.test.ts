@@ -1,0 +1,52 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+
+const exit = vi.hoisted(() => {
+  const exit = vi.fn()
+  window.device = { app: { exit } }
+  return exit
+})
+import { onBackKeyDown, takeBack } from './backbutton'
+import { router } from './navigation'
+import { popupinfo } from './toast'
+
+for (const name of ['homeMain', 'homemoudle', 'firelist']) router.addRoute({ path: `/${name}`, name, component: {} })
+router.addRoute({ path: '/default', component: {} })
+
+let now = 0
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: now += 60_000 })
+  exit.mockClear()
+  popupinfo.value = { popupvisible: false, popupvalue: '' }
+})
+
+test.each(['/default', '/homeMain', '/homemoudle'])('on %s a second press within a second quits', async (path) => {
+  await router.push(path)
+  onBackKeyDown()
+  expect(popupinfo.value).toEqual({ popupvisible: true, popupvalue: '再按一次退出应用' })
+  vi.setSystemTime(now += 1200)
+  onBackKeyDown()
+  expect(exit).not.toBeCalled()
+  vi.setSystemTime(now += 600)
+  onBackKeyDown()
+  expect(exit).toBeCalledTimes(1)
+})
+
+test('what lies over the page takes the press, and it does not count', async () => {
+  await router.push('/homeMain')
+  const close = vi.fn(() => release())
+  const release = takeBack(close)
+  onBackKeyDown()
+  expect(close).toBeCalledTimes(1)
+  expect(popupinfo.value.popupvisible).toBe(false)
+  onBackKeyDown()
+  expect(exit).not.toBeCalled()
+  expect(popupinfo.value.popupvisible).toBe(true)
+})
+
+test('on any other page it goes back', async () => {
+  await router.push('/homeMain')
+  await router.push('/firelist')
+  onBackKeyDown()
+  await vi.waitFor(() => expect(router.currentRoute.value.name).toBe('homeMain'))
+  expect(popupinfo.value.popupvisible).toBe(false)
+})

@@ -1,0 +1,38 @@
+// The phone's back button. One handler listens to it at any time: this one.
+import { app } from '../device/app'
+import { back, router } from './navigation'
+import { toastTip } from './toast'
+
+/** Here the button leaves the application: the main pages, and those with nowhere to go back to. */
+const last = [
+  'login', 'register', 'guide', 'noticegroup', 'homemoudle', 'buildingMain', 'discoverhome', 'myproject',
+  'homeMain', 'examinationMain', 'perlist', 'registerCompleted', 'joinTeamResult', '/default', '/',
+]
+
+const takers: (() => void)[] = []
+
+/** What lies over the page (a box, the team chooser) takes the button until it calls the function returned here. */
+export function takeBack(close: () => void) {
+  takers.push(close)
+  return () => {
+    const place = takers.lastIndexOf(close)
+    if (place >= 0) takers.splice(place, 1)
+  }
+}
+
+let pressed = -Infinity
+
+export function onBackKeyDown() {
+  const close = takers.at(-1)
+  const { name, path } = router.currentRoute.value
+  if (close) {
+    close()
+  } else if (!last.includes(String(name ?? path))) {
+    back()
+  } else if (Date.now() - pressed < 1000) {
+    app.exit()
+  } else {
+    pressed = Date.now()
+    toastTip('再按一次退出应用')
+  }
+}

@@ -1,0 +1,82 @@
+// Push notifications: the phone's address for them, and where an opened one leads.
+import { push } from '../device/push'
+import { myOrgans } from './api'
+import { open, router } from './navigation'
+import type { Id } from './request'
+import { resourceUnit } from './resource'
+import { findTeam, readHeaders, same, storeOrgans, switchTeam } from './session'
+
+const RETRIES = 10
+
+/** Keeps the phone's address for the next login, which sends it. It comes late: the phone registers at its own pace. */
+export async function getRegistrationID() {
+  for (let callNum = 0; callNum <= RETRIES; callNum++) {
+    await new Promise(resolve => setTimeout(resolve, 1000))
+    const id = await push.registrationID()
+    if (id) return localStorage.setItem('registrationID', id)
+  }
+}
+
+interface Extra { type: Id, orgCode: Id }
+
+/** The message lists by type; other types have none to open. */
+const lists = new Map(Object.entries({
+  1: 'noticesystem',
+  2: 'noticeapplyteam',
+  3: 'noticebuilding',
+  4: 'noticefire',
+  5: 'noticefault',
+  6: 'noticemanager',
+  7: 'noticewb',
+  8: 'noticemonthly',
+  9: 'noticeextinguisher',
+  11: 'noticeelectricalsafety',
+  14: 'noticeproprietor',
+  15: 'noticelinkage',
+  20: 'noticedefect',
+  23: 'noticeqitigangping',
+  24: 'noticeweiyi',
+  25: 'noticevideo',
+}))
+
+let latest = 0
+
+/** Leads to the notification's message list, in its team; unless the user has gone on meanwhile. */
+export async function onOpenNotification(extraParam: unknown) {
+  const mine = ++latest
+  const extra = parse(extraParam)
+  if (!extra) return console.warn('A notification without type and team')
+  await inside()
+  const page = router.currentRoute.value
+  const reply = await resourceUnit(myOrgans())
+  if (!reply.ok || !storeOrgans(reply.data) || mine !== latest || page !== router.currentRoute.value) return
+  makesure(extra)
+}
+
+function parse(text: unknown): Extra | undefined {
+  try {
+    return JSON.parse(String(text)) ?? undefined
+  } catch {
+    return undefined
+  }
+}
+
+/** Waits for a page behind the login: until then the start page decides where the user goes, and would lead away again. */
+function inside() {
+  return new Promise<void>((resolve) => {
+    if (router.currentRoute.value.meta.auth) return resolve()
+    const stop = router.afterEach((to, _from, failure) => {
+      if (failure || !to.meta.auth) return
+      stop()
+      resolve()
+    })
+  })
+}
+
+function makesure({ type, orgCode }: Extra) {
+  const team = findTeam(orgCode)
+  if (!team) return
+  if (!same(readHeaders().orgCode, orgCode)) switchTeam(team)
+  const name = lists.get(String(type))
+  if (name) open(name, { typeId: String(type), orgCode })
+}

@@ -1,0 +1,28 @@
+// Draws the application's own pictures. `node tools/art.mjs` renders every art/**/*.svg at twice its size to the PNG of
+// the same place below static/: art/img/404.svg becomes static/img/404.png. With words (`node tools/art.mjs 404 images/qev`)
+// it renders the drawings whose path contains one of them. Commit both files.
+// A drawing states its size in width and height; what it leaves free stays transparent. Flat shapes make small files.
+// Needs Chromium (/usr/bin/chromium, or CHROME), pngquant, and the font Noto Sans CJK SC for Chinese words.
+import { execFileSync } from 'node:child_process'
+import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { dirname, join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import { chromium } from 'playwright-core'
+
+process.chdir(fileURLToPath(new URL('..', import.meta.url)))
+const words = process.argv.slice(2)
+const drawings = readdirSync('art', { recursive: true })
+  .filter(path => path.endsWith('.svg') && (!words.length || words.some(word => path.includes(word))))
+
+const browser = await chromium.launch({ executablePath: process.env.CHROME ?? '/usr/bin/chromium' })
+const page = await browser.newPage({ deviceScaleFactor: 2 })
+for (const path of drawings) {
+  await page.setContent(`<style>body { margin: 0 } svg { display: block }</style>${readFileSync(join('art', path), 'utf8')}`)
+  const picture = await page.locator('svg').screenshot({ omitBackground: true })
+  const small = execFileSync('pngquant', ['--speed', '1', '--strip', '-'], { input: picture })
+  const target = join('static', path.replace(/svg$/, 'png'))
+  mkdirSync(dirname(target), { recursive: true })
+  writeFileSync(target, small)
+  console.log(`${target} ${(small.length / 1024).toFixed(1)} kB`)
+}
+await browser.close()
