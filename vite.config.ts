@@ -15,7 +15,7 @@ const pictures: Plugin = {
 export default defineConfig({
   base: './',
   publicDir: false,
-  plugins: [vue(), icons(), pictures],
+  plugins: [vue({ template: { transformAssetUrls: false } }), icons(), pictures],
   define: { global: 'globalThis' }, // the event-bus client's
   resolve: {
     // The control kit's icon font weighs more than all else at the start; its few glyphs are drawn here.

@@ -1,8 +1,9 @@
 // Logins and the user's own data.
 import * as api from '../src/account/api.ts'
+import { myOrgans } from '../src/shell/api.ts'
 import { answer, answerAnyone, refuse } from './answer.ts'
 import { buildingsOf, state, type Person } from './state.ts'
-import { issue } from './tokens.ts'
+import { end, issue } from './tokens.ts'
 import { same } from './ids.ts'
 
 /** The teams of a person, in a stable order. */
@@ -22,8 +23,11 @@ answerAnyone(api.logIn, ({ phone, password }) => {
   return person ? { Authorization: issue(person) } : refuse('手机号或密码错误！')
 })
 
-answer(api.myOrgans, (_, { person }) => teamList(person))
+answer(api.logOut, (_, { token }) => end(token))
 
-answer(api.userSetting, (change, { person }) => {
-  Object.assign(person, change)
+answer(myOrgans, (_, { person }) => teamList(person))
+
+answer(api.userSetting, ({ userName = '', ...quiet }, { person }) => {
+  if (userName.trim()) person.userName = userName
+  for (const field of ['isDisturbStatus', 'disturbTimeStart', 'disturbTimeEnd'] as const) if (quiet[field] != null) person[field] = String(quiet[field])
 })

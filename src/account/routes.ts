@@ -1,8 +1,10 @@
-import { area, unbuilt } from '../shell/table'
+import { area, page, unbuilt, unit } from '../shell/table'
+
+const frame = unit(() => import('./frame'))
 
 export default [
-  unbuilt('/default', '欢迎', { name: null }),
-  unbuilt('/login', '登录', { auth: false }),
+  page('/default', frame('start'), { name: null }),
+  page('/login', frame('login'), { auth: false }),
   unbuilt('/register', '注册', { auth: false }),
   unbuilt('/registerCompleted/:phone', '完成注册', { auth: false }),
   unbuilt('/passwordForget', '忘记密码', { auth: false, name: null }),
