@@ -1,4 +1,6 @@
 // Small tools that every screen may use.
+import { redraw } from '../device/redraw'
+
 type Text = string | null | undefined
 
 export const isNotBlank = (value: unknown) => !!value && !(Array.isArray(value) && !value.length)
@@ -46,20 +48,12 @@ const colors = ['#9DDBFB', '#DE96E4', '#BEC8EB', '#93E1DE', '#CDB7AE', '#BECED5'
 /** The avatar colour of a name; none for no name. */
 export const chooseColor = (text: Text) => text ? colors[text.charCodeAt(0) % 10] : undefined
 
-/** Writes a time on a photo, both as data URLs. A picture that can't be read is never `done`. */
-export function addWaterMark(text: string, picture: string, done: (stamped: string) => void) {
-  const image = new Image()
-  image.addEventListener('load', () => {
-    const canvas = document.createElement('canvas')
-    canvas.width = image.width
-    canvas.height = image.height
-    const context = canvas.getContext('2d')!
-    context.drawImage(image, 0, 0)
+/** Writes a time on a photo. Nothing comes of a picture that can't be read. */
+export function addWaterMark(text: string, picture: Blob) {
+  return redraw(picture, { paint(context, width, height) {
     context.font = '80px Microsoft JhengHei, sans-serif'
     context.fillStyle = '#fff'
     context.textAlign = 'right'
-    context.fillText(text, image.width - 30, image.height - 30)
-    done(canvas.toDataURL('image/jpeg'))
-  })
-  image.src = picture
+    context.fillText(text, width - 30, height - 30)
+  } })
 }

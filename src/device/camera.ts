@@ -1,0 +1,47 @@
+import { capability } from './device'
+import { redraw } from './redraw'
+
+export interface Camera {
+  /** One picture, upright, as a small JPEG. Nothing when the user thinks better of it, or when it fails. */
+  picture(source: 'camera' | 'album'): Promise<Blob | undefined>
+}
+
+const QUALITY = 30
+
+/** Holds the picker: a browser may drop an input that nobody knows before its picture has come. */
+let input: HTMLInputElement
+
+const browser: Camera = {
+  async picture(source) {
+    input = document.createElement('input')
+    input.type = 'file'
+    input.accept = 'image/*'
+    if (source === 'camera') input.capture = 'environment'
+    const chosen = new Promise((resolve) => {
+      for (const event of ['change', 'cancel']) input.addEventListener(event, resolve)
+    })
+    input.click()
+    await chosen
+    const file = input.files?.[0]
+    return file && redraw(file, { quality: QUALITY / 100 })
+  },
+}
+
+const phone: Camera = {
+  async picture(source) {
+    const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera')
+    try {
+      const { webPath = '' } = await Camera.getPhoto({
+        quality: QUALITY,
+        correctOrientation: true,
+        resultType: CameraResultType.Uri,
+        source: source === 'camera' ? CameraSource.Camera : CameraSource.Photos,
+      })
+      return await (await fetch(webPath)).blob()
+    } catch {
+      // cancelled, or not allowed
+    }
+  },
+}
+
+export const camera = capability('camera', browser, phone)

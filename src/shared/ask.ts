@@ -1,0 +1,40 @@
+// Boxes that rise over every screen and give one answer. They go with the page that asked.
+import { ActionSheet } from 'vant/es/action-sheet'
+import 'vant/es/action-sheet/style/index'
+import { createApp, h, ref, type VNode } from 'vue'
+import { takeBack } from '../shell/backbutton'
+import { router } from '../shell/navigation'
+
+/** Shows a popup until it answers; without an answer it was closed. `show` goes to the popup, which slides out by it. */
+export function ask<Answer>(popup: (show: boolean, answer: (given?: Answer) => void) => VNode) {
+  return new Promise<Answer | undefined>((resolve) => {
+    const show = ref(true)
+    const box = document.body.appendChild(document.createElement('div'))
+    const app = createApp(() => popup(show.value, answer))
+    const stopWatching = router.afterEach(() => answer())
+    const release = takeBack(() => answer())
+    function answer(given?: Answer) {
+      if (!show.value) return
+      show.value = false
+      stopWatching()
+      release()
+      resolve(given)
+      setTimeout(() => {
+        app.unmount()
+        box.remove()
+      }, 300)
+    }
+    app.mount(box)
+  })
+}
+
+/** A sheet of names to tap; nothing when it is closed. */
+export function choose<Name extends string>(...names: Name[]) {
+  return ask<Name>((show, answer) => h(ActionSheet, {
+    show,
+    actions: names.map(name => ({ name })),
+    cancelText: '取消',
+    'onUpdate:show': () => answer(),
+    onSelect: (action: { name?: string }) => answer(names.find(name => name === action.name)),
+  }))
+}
