@@ -5,7 +5,7 @@ import type { Call } from './page'
 
 interface ListOptions<Row, Data> {
   /** The request for a page; it asks the screen's present question (search, filter, date, tab). */
-  load: (page: number) => Request<Data>
+  load: (page: number) => Request<Data> | Request<Row[]> // the union tells a plain list's rows
   id: (row: Row) => Id | null | undefined
   /** Where the rows lie in the reply's data, if it isn't the list itself. */
   rows?: (data: Data) => Row[] | null | undefined
@@ -19,7 +19,8 @@ export type PagedList<Row> = ReturnType<typeof usePagedList<Row, unknown>>
  * The list loads nothing by itself: the screen calls `ask` when it is first shown and when the question changes.
  */
 export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions<Row, Data>) {
-  const { load, id, limit = 10, rows: rowsOf = (data: Data) => data as unknown as Row[] } = options
+  const { id, limit = 10, rows: rowsOf = (data: Data) => data as unknown as Row[] } = options
+  const load = options.load as (page: number) => Request<Data>
   const rows = shallowRef<Row[]>([])
   /** A good reply has come: without rows there is "nothing", before that there is only silence. */
   const loaded = ref(false)
