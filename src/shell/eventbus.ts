@@ -80,7 +80,7 @@ let telling = false
 async function newTeams({ organs }: Body) {
   const list = decodeToken<TeamList>(organs)?.organs
   if (!Array.isArray(list)) return
-  teams = list
+  teams = list.filter(entry => entry?.base)
   if (telling) return
   const current = () => teams.find(({ base }) => same(base.orgCode, currentOrg.value))
   if (hasTeam() && !current()) {

@@ -76,6 +76,14 @@ test('one opened while the application starts waits for the home page', async ()
   await vi.waitFor(() => expect(here().name).toBe('noticefire'))
 })
 
+test('of two opened in a row the last one counts', async () => {
+  await Promise.all([4, 20].map(type => onOpenNotification(JSON.stringify({ type, orgCode: '100001' }))))
+  await settled()
+  expect(here().name).toBe('noticedefect')
+  router.back()
+  await vi.waitFor(() => expect(here().name).toBe('home'))
+})
+
 test('a late answer does not call the user back', async () => {
   let arrive!: (reply: unknown) => void
   reply = () => new Promise(resolve => arrive = resolve)

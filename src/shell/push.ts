@@ -43,9 +43,9 @@ let latest = 0
 
 /** Leads to the notification's message list, in its team; unless the user has gone on meanwhile. */
 export async function onOpenNotification(extraParam: unknown) {
-  const mine = ++latest
   const extra = parse(extraParam)
   if (!extra) return console.warn('A notification without type and team')
+  const mine = ++latest
   await inside()
   const page = router.currentRoute.value
   const reply = await resourceUnit(myOrgans())
