@@ -9,11 +9,11 @@ const busyKey: InjectionKey<Ref<number>> = Symbol('tipshow')
 
 export type Call = <Data>(request: Request<Data>, options?: { quiet?: boolean }) => Promise<Reply<Data>>
 
-/** What every screen has: the values it was opened with, its calls and whether it is the one shown. */
+/** What every screen has, and each of its parts that asks for it: the values it was opened with, its calls and whether it is the one shown. */
 export function usePage<T extends object = Values>() {
   const values = (useRoute().meta.page?.values ?? {}) as T
-  /** Requests under way; the header's spinner turns while there are any. */
-  const tipshow = ref(0)
+  /** Requests under way, those of the page's parts too; the header's spinner turns while there are any. */
+  const tipshow = inject(busyKey, () => ref(0), true)
   provide(busyKey, tipshow)
 
   let active = true
