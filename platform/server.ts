@@ -6,6 +6,7 @@ import { Hono } from 'hono'
 import { compress } from 'hono/compress'
 import { calls, File, Paged, Refusal, Said, type Who } from './answer.ts'
 import { files } from './files.ts'
+import { framed } from './framed.ts'
 import { whoAsks } from './tokens.ts'
 import './areas.ts'
 import { demo } from './demo.ts'
@@ -39,6 +40,7 @@ async function input(req: { method: string, query(): Record<string, string>, hea
 }
 
 app.route('/demo', demo)
+app.route('/', framed)
 app.route('/', files)
 
 type Next = (request: IncomingMessage, response: ServerResponse) => void
@@ -48,7 +50,7 @@ export async function start(port: number, { dev = false } = {}) {
   const platform = getRequestListener(app.fetch)
   let pages: Next = platform
   const server = createServer((request, response) => {
-    const own = /^\/(platform|open\/api|demo)\//.test(request.url ?? '')
+    const own = /^\/(platform|open\/api|demo|discover|knowledge|template)\/|^\/(guardNotice|invitationone)/.test(request.url ?? '')
     ;(own ? platform : pages)(request, response)
   })
   if (dev) {
