@@ -1,23 +1,24 @@
-import { area, page, unbuilt, unit } from '../shell/table'
+import { area, page, unit } from '../shell/table'
 
 const home = unit(() => import('./home'))
+const frames = unit(() => import('./frames'))
 
 export default [
   area('/menu/home', [
     page('homeMain', home('homeMain')),
-    unbuilt('homemoudle', '全部应用'),
-    unbuilt('bannardetail/:code', '详情'),
+    page('homemoudle', home('homemoudle')),
+    page('bannardetail/:code', home('bannardetail')),
   ]),
 
   area('/menu/discover', [
-    unbuilt('discoverhome', '消防资讯'),
+    page('discoverhome', frames('discoverhome')),
   ]),
 
   area('/menu/examination', [
-    unbuilt('examinationMain', '智能体检'),
+    page('examinationMain', frames('examinationMain')),
   ]),
 
   area('/knowledgebase', [
-    unbuilt('knowledgebasebox', '知识库'),
+    page('knowledgebasebox', frames('knowledgebasebox')),
   ]),
 ]
