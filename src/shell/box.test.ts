@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { onBackKeyDown } from './backbutton'
 import { alert, confirm } from './box'
 import { router } from './navigation'
@@ -11,6 +11,7 @@ const open = () => !!box() && box()!.style.display !== 'none'
 const shown = (text: string) => vi.waitFor(() => expect(open() && box()!.textContent).toContain(text))
 const tap = (word: string) => [...document.querySelectorAll<HTMLElement>('.van-dialog button')].find(button => button.textContent === word)!.click()
 
+beforeAll(() => Promise.all([import('vant/es/dialog'), import('vant/es/dialog/style/index')])) // slow the first time
 afterEach(() => vi.waitFor(() => expect(open()).toBe(false)))
 
 test('a text is no markup', async () => {
