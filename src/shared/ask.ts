@@ -11,13 +11,11 @@ export function ask<Answer>(popup: (show: boolean, answer: (given?: Answer) => v
     const show = ref(true)
     const box = document.body.appendChild(document.createElement('div'))
     const app = createApp(() => popup(show.value, answer))
-    const stopWatching = router.afterEach(() => answer())
-    const release = takeBack(() => answer())
+    const leave = [router.afterEach(() => answer()), takeBack(() => answer())]
     function answer(given?: Answer) {
       if (!show.value) return
       show.value = false
-      stopWatching()
-      release()
+      for (const end of leave) end()
       resolve(given)
       setTimeout(() => {
         app.unmount()

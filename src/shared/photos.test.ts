@@ -33,7 +33,7 @@ it('counts photos on their way towards the limit', async () => {
     await settled()
   }
   expect(answers).toHaveLength(2)
-  expect(document.body.textContent).toContain('最多上传两张!')
+  await vi.waitFor(() => expect(document.body.textContent).toContain('最多上传两张!'))
 })
 
 it('lets a form wait for its photos, and stops it when one is lost', async () => {

@@ -1,8 +1,7 @@
 // The photos of a form: taken or chosen, uploaded at once, and sent with the form later.
-import { showDialog } from 'vant/es/dialog'
-import 'vant/es/dialog/style/index'
 import { onUnmounted, ref, shallowRef, type Ref } from 'vue'
 import { camera } from '../device/camera'
+import { alert } from '../shell/box'
 import { toastTip } from '../shell/toast'
 import { choose } from './ask'
 import type { Call } from './page'
@@ -27,13 +26,13 @@ interface Upload { path: string, succeeded: Promise<boolean> }
 
 /** `fields` gives what is sent with a photo at the time. */
 export function usePhotos(call: Call, fields: () => PictureFields, options: PhotoOptions = {}) {
-  const { photos = ref([]), album, limit = Infinity, full, stamp, done, ...upload } = options
+  const { photos = ref([]), album, limit = Infinity, full = '', stamp, done, ...upload } = options
   const pending = shallowRef<Upload[]>([])
   let gone = false
   onUnmounted(() => gone = true)
 
   async function add() {
-    if (photos.value.length + pending.value.length >= limit) return showDialog({ message: full })
+    if (photos.value.length + pending.value.length >= limit) return alert(full)
     const source = album ? await choose('拍照', album) : '拍照'
     const picture = source && await camera.picture(source === '拍照' ? 'camera' : 'album')
     if (!picture || gone) return
