@@ -77,6 +77,10 @@ test('one opened while the application starts waits for the home page', async ()
 })
 
 test('of two opened in a row the last one counts', async () => {
+  reply = async () => {
+    if (fetched.mock.calls.length > 1) await settled()
+    return { code: 200, data: { organs } }
+  }
   await Promise.all([4, 20].map(type => onOpenNotification(JSON.stringify({ type, orgCode: '100001' }))))
   await settled()
   expect(here().name).toBe('noticedefect')
