@@ -1,27 +1,29 @@
-import { area, unbuilt } from '../shell/table'
+import { area, page, unbuilt, unit } from '../shell/table'
+
+const building = unit(() => import('./building'))
 
 export default [
   area('/menu/buildings', [
-    unbuilt('buildingMain', '建筑'),
-    unbuilt('handoverBuilding/:bid', '移交管理权限'),
-    unbuilt('handoverBuildingDone', '提交成功'),
+    page('buildingMain', building('buildingMain')),
+    page('handoverBuilding/:bid', building('handoverBuilding')),
+    page('handoverBuildingDone', building('handoverBuildingDone')),
     unbuilt('buildingAssign/:bid', '相关团队管理'),
     unbuilt('addTeam/:bid', '新增授权团队'),
     unbuilt('addTeamCompleted/:bid', '新增授权团队'),
     unbuilt('addPeople/:bid', '添加协作成员'),
     unbuilt('permitsSetting/:bid/:orgCode', '应用权限设置'),
-    unbuilt('morebuildinginfo/:bid', '建筑详情'),
-    unbuilt('certificationbuilding/:bid', '建筑'),
-    unbuilt('buildingcert/:bid', '建筑物认证申请', { name: 'buildingCert' }),
-    unbuilt('buildingcertdone', '提交成功'),
-    unbuilt('addbuilding', '新增建筑'),
+    page('morebuildinginfo/:bid', building('morebuildinginfo')),
+    page('certificationbuilding/:bid', building('certificationbuilding')),
+    page('buildingcert/:bid', building('buildingcert'), { name: 'buildingCert' }),
+    page('buildingcertdone', building('buildingcertdone')),
+    page('addbuilding', building('addbuilding')),
     unbuilt('pointManagement/:bid', '点位管理'),
     unbuilt('pointList/:bid', '点位管理'),
     unbuilt('pointDetails/:bid', '点位详情'),
-    unbuilt('guardianPlan/:bid/:score?/:buildingName?', '守护计划'),
-    unbuilt('fireSafeguard/:bid/:score?', '火灾意外保障'),
-    unbuilt('platformSafeguard/:bid/:score?', '平台功能保障'),
-    unbuilt('guardNotice', '须知条款'),
+    page('guardianPlan/:bid/:score?/:buildingName?', building('guardianPlan')),
+    page('fireSafeguard/:bid/:score?', building('fireSafeguard')),
+    page('platformSafeguard/:bid/:score?', building('platformSafeguard')),
+    page('guardNotice', building('guardNotice')),
     unbuilt('guardPointManager', '点位管理'),
   ]),
 ]

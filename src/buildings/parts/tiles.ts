@@ -1,0 +1,29 @@
+// What a building's card tells of its events: how many there are in which state, and how long their bars are.
+import type { IconId } from '../../shared/icons/sprite'
+import type { Id } from '../../shell/request'
+import type { BuildingCard, CountDetail } from '../api'
+
+export const whole = (value?: Id | null) => Number.parseInt(String(value)) || 0
+
+const states = {
+  processedNum: { word: '已处理', color: '#72d04d' },
+  doingNum: { word: '处理中', color: '#6096E7' },
+  untreatedNum: { word: '未处理', color: '#F84040' },
+}
+
+function tile(word: string, icon: IconId, route: string, detail: CountDetail | null | undefined, ...names: (keyof CountDetail)[]) {
+  const parts = names.map(name => ({ ...states[name], count: detail?.[name] ?? 0 }))
+  return { word, icon, route, parts, total: parts.reduce((sum, { count }) => sum + whole(count), 0) }
+}
+
+export function eventTiles({ fireDetail, faultDetail, riskDetail }: BuildingCard) {
+  const tiles = [
+    tile('火警', 'icon-f-alarm', 'fireinfo', fireDetail, 'processedNum', 'untreatedNum'),
+    tile('故障', 'icon-f-guzhang', 'faultList', faultDetail, 'processedNum', 'doingNum', 'untreatedNum'),
+    tile('隐患', 'icon-defect', 'defectList', riskDetail, 'processedNum', 'doingNum', 'untreatedNum'),
+  ]
+  // One scale for the whole card, so that its bars can be compared.
+  const most = Math.max(...tiles.map(({ total }) => total))
+  const computeprogress = (count: Id) => most ? whole(count) / most * 100 : 0
+  return tiles.map(tile => ({ ...tile, parts: tile.parts.map(part => ({ ...part, width: computeprogress(part.count) })) }))
+}
