@@ -5,17 +5,20 @@ import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { icons } from './tools/icons.ts'
 
-/** Pictures keep their names: static/ goes along as it is. */
-const pictures: Plugin = {
-  name: 'pictures',
+/** What goes along as it is: pictures, which keep their names, and what the PDF viewer asks for by itself. */
+const files: Plugin = {
+  name: 'files',
   apply: 'build',
-  writeBundle: ({ dir = 'dist' }) => cpSync('static', `${dir}/static`, { recursive: true }),
+  writeBundle({ dir = 'dist' }) {
+    cpSync('static', `${dir}/static`, { recursive: true })
+    for (const part of ['cmaps', 'wasm']) cpSync(`node_modules/pdfjs-dist/${part}`, `${dir}/pdf/${part}`, { recursive: true })
+  },
 }
 
 export default defineConfig({
   base: './',
   publicDir: false,
-  plugins: [vue({ template: { transformAssetUrls: false } }), icons(), pictures],
+  plugins: [vue({ template: { transformAssetUrls: false } }), icons(), files],
   define: { global: 'globalThis' }, // the event-bus client's
   resolve: {
     // The control kit's icon font weighs more than all else at the start; its few glyphs are drawn here.

@@ -10,11 +10,11 @@ const rowsOf = (...ids: number[]): Row[] => ids.map(id => ({ id }))
 /** A list whose requests the test answers one by one, in any order. */
 function setUp(limit = 2) {
   const asked: { page: number, answer: (reply: Reply<Row[]>) => Promise<void> }[] = []
-  const call = ((request: Request<Row[]>) => new Promise((resolve) => {
+  const call = ((request: Request<Row[]>) => new Promise<never>((resolve) => {
     asked.push({
       page: (request.pa as { page: number }).page,
       answer: async (reply) => {
-        resolve(reply)
+        resolve(reply as never)
         await new Promise(done => setTimeout(done))
       },
     })

@@ -19,7 +19,7 @@ import sensors from '../sensors/routes'
 import teams from '../teams/routes'
 import video from '../video/routes'
 import water from '../water/routes'
-import { area, page, unbuilt } from './table'
+import { area, page } from './table'
 
 const entries = [
   account, teams, home, buildings, alarms, messages, faults, water, inspection, maintenance,
@@ -39,7 +39,7 @@ const errorPage = () => import('./ErrorPage.vue').then(screen => screen.default)
 export const routes: RouteRecordRaw[] = [
   page('/403', errorPage, { name: null, title: '没有权限' }),
   page('/404', errorPage, { name: null, title: '页面不存在' }),
-  unbuilt('/viewsvg', '图标', { name: null, auth: true }),
+  page('/viewsvg', () => import('../shared/viewsvg.vue').then(screen => screen.default), { name: null, auth: true }),
   { path: '/menu', component: () => import('../home/tabs.vue'), meta: { auth: true }, children: top.filter(isTab) },
   ...top.filter(route => !isTab(route)),
   { path: '/:unknown(.*)*', redirect: '/default' },
