@@ -1,31 +1,35 @@
-import { area, unbuilt } from '../shell/table'
+import { area, page, unit } from '../shell/table'
+
+const guide = unit(() => import('./guide'))
+const team = unit(() => import('./team'))
+const mine = unit(() => import('./mine'))
 
 export default [
   area('/guideRoot', [
-    unbuilt('guide', '创建或加入团队'),
-    unbuilt('creatTeam', '创建团队', { name: null }),
-    unbuilt('creatTeamCompleted/:orgCode', '创建团队'),
-    unbuilt('joinTeam', '加入团队', { name: null }),
-    unbuilt('joinTeamCompleted/:orgCode', '加入团队'),
-    unbuilt('joinTeamResult/:orgCode', '加入团队'),
+    page('guide', guide('guide')),
+    page('creatTeam', guide('creatTeam'), { name: null }),
+    page('creatTeamCompleted/:orgCode', guide('creatTeamCompleted')),
+    page('joinTeam', guide('joinTeam'), { name: null }),
+    page('joinTeamCompleted/:orgCode', guide('joinTeamCompleted')),
+    page('joinTeamResult/:orgCode', guide('joinTeamResult')),
   ]),
 
   area('/menu/home', [
-    unbuilt('changeteam', '切换团队'),
+    page('changeteam', team('changeteam')),
   ]),
 
   area('/menu/team', [
-    unbuilt('perlist', '团队人员'),
+    page('perlist', team('perlist')),
   ]),
 
   area('/menu/mine', [
-    unbuilt('myproject', '我的'),
-    unbuilt('editbuilding/:userid', '相关建筑'),
-    unbuilt('addperbuilding/:userid', '相关建筑'),
-    unbuilt('perinfo/:userid', '人员详情'),
-    unbuilt('handoverlist', '移交管理权限', { name: null }),
-    unbuilt('teammanagelist', '团队申请管理', { name: null }),
-    unbuilt('teammanageinfo/:applyid', '申请详情'),
-    unbuilt('teamper', '团队人员'),
+    page('myproject', mine('myproject')),
+    page('editbuilding/:userid', mine('editbuilding')),
+    page('addperbuilding/:userid', mine('addperbuilding')),
+    page('perinfo/:userid', mine('perinfo')),
+    page('handoverlist', mine('handoverlist'), { name: null }),
+    page('teammanagelist', mine('teammanagelist'), { name: null }),
+    page('teammanageinfo/:applyid', mine('teammanageinfo')),
+    page('teamper', mine('teamper')),
   ]),
 ]

@@ -1,0 +1,31 @@
+import type { Call } from '../shared/page'
+import { alert, confirm } from '../shell/box'
+import { router } from '../shell/navigation'
+import type { Id, Request } from '../shell/request'
+import { clearOrgans, headersOf, organs, same, setCurrentOrg, setRoles, storeHeaders, storeOrgans, switchTeam } from '../shell/session'
+import { toastTip } from '../shell/toast'
+import type { Check } from './api'
+
+/** Dissolves a team if the server allows it and the user agrees. The application then starts over with the first team left. */
+export async function dissolveTeam(call: Call, orgCode: Id, { check, dissolve }: { check: Request<Check>, dissolve: Request<unknown> }, shown: () => boolean) {
+  const checked = await call(check)
+  if (!checked.ok || !shown()) return
+  const flag = checked.data?.flag
+  if (Number(flag) > 0) return alert('解散团队前，请将团队负责已认证建筑移交其他团队！')
+  if (!same(flag, 0)) return toastTip('服务器错误')
+  if (!await confirm('解散团队后，将清除所有建筑、人员及应用的数据')) return
+  const reply = await call(dissolve)
+  if (!reply.ok) return
+  toastTip(reply.msg)
+  leave(orgCode)
+  if (shown()) await router.push('/default')
+}
+
+function leave(orgCode: Id) {
+  const left = organs().filter(({ base }) => !same(base.orgCode, orgCode))
+  if (!storeOrgans({ organs: left })) clearOrgans()
+  if (left[0]) return switchTeam(left[0])
+  storeHeaders(headersOf(-1))
+  setRoles([])
+  setCurrentOrg(-1)
+}
