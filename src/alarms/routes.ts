@@ -1,20 +1,25 @@
-import { area, unbuilt } from '../shell/table'
+import { area, page, unit } from '../shell/table'
+
+const fire = unit(() => import('./fire'))
+const statistics = unit(() => import('./firestatistics'))
+const management = unit(() => import('./management'))
+const linkage = unit(() => import('./linkage'))
 
 export default [
   area('/fire', [
-    unbuilt('firelist', '火警', { name: null }),
-    unbuilt('fireinfo/:bid', '火警'),
-    unbuilt('firedetail/:id/:bid/:type', '报警详情'),
-    unbuilt('firestatisticsdetail/:bid', '火警统计'),
+    page('firelist', fire('firelist'), { name: null }),
+    page('fireinfo/:bid', fire('fireinfo')),
+    page('firedetail/:id/:bid/:type', fire('firedetail')),
+    page('firestatisticsdetail/:bid', statistics('firestatisticsdetail')),
   ]),
 
   area('/management', [
-    unbuilt('managementlist', '监管'),
-    unbuilt('managementdetail/:bid/:buildName?', '监管'),
+    page('managementlist', management('managementlist')),
+    page('managementdetail/:bid/:buildName?', management('managementdetail')),
   ]),
 
   area('/linkage', [
-    unbuilt('linkagelist', '联动'),
-    unbuilt('linkagedetail/:bid/:buildName?', '联动'),
+    page('linkagelist', linkage('linkagelist')),
+    page('linkagedetail/:bid/:buildName?', linkage('linkagedetail')),
   ]),
 ]

@@ -23,7 +23,7 @@ function setUp(limit = 2) {
   const ids = () => list.rows.value.map(row => row.id)
   return { list, asked, ids }
 }
-const good = (rows: Row[], nopage: number, pagetotal: number): Reply<Row[]> => ({ ok: true, code: 200, msg: '', data: rows, nopage, pagetotal })
+const good = (rows: Row[], nopage: number, pagetotal: number, total?: number): Reply<Row[]> => ({ ok: true, code: 200, msg: '', data: rows, nopage, pagetotal, total })
 const bad: Reply<Row[]> = { ok: false, code: 0, msg: '连接超时' }
 
 describe('a paged list', () => {
@@ -108,6 +108,30 @@ describe('a paged list', () => {
     await asked[1]!.answer(good(rowsOf(4), 2, 2))
     list.more()
     expect(asked[2]!.page).toBe(1)
+  })
+
+  it('asks once more for the rows that moved up because somebody else handled some', async () => {
+    const { list, asked, ids } = setUp()
+    list.ask()
+    await asked[0]!.answer(good(rowsOf(1, 2), 1, 3, 6))
+    // Row 1 is handled elsewhere: the server now has 2 3 | 4 5 | 6.
+    list.more()
+    await asked[1]!.answer(good(rowsOf(4, 5), 2, 3, 5))
+    list.more()
+    expect(asked[2]!.page).toBe(1)
+    await asked[2]!.answer(good(rowsOf(2, 3), 1, 3, 5))
+    expect(ids()).toEqual([1, 2, 4, 5, 3])
+  })
+
+  it('does not bring a removed row back with an answer from before', async () => {
+    const { list, asked, ids } = setUp()
+    list.ask()
+    await asked[0]!.answer(good(rowsOf(1, 2), 1, 1))
+    list.refresh()
+    list.remove(row => row.id === 1)
+    await asked[1]!.answer(good(rowsOf(1, 2), 1, 1))
+    await asked[2]!.answer(good(rowsOf(2), 1, 1))
+    expect(ids()).toEqual([2])
   })
 
   it('loads its first page when the last row has left and the server has more', async () => {

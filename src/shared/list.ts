@@ -73,10 +73,11 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
     paging = undefined
     if (!reply.ok) return
     const more = rowsIn(reply)
-    // Rows removed meanwhile have moved the pages up: what follows is asked for once more.
-    const moved = page !== before
-    take(moved ? page : wanted, [...rows.value, ...more], reply)
-    if (moved) complete.value = false
+    // Rows removed meanwhile, here or by somebody else, have moved the pages up: what follows is asked for once more.
+    const gone = Number(total.value) - Number(reply.total)
+    const reached = page !== before ? page : gone > 0 ? Math.max(0, page - Math.ceil(gone / limit)) : wanted
+    take(reached, [...rows.value, ...more], reply)
+    if (reached !== wanted) complete.value = false
     else if (!more.length) complete.value = true
   }
 
@@ -114,11 +115,13 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
     },
     /** Rows that have left the list on the server. Its pages have moved up, so the next one follows from the rows left. */
     remove(gone: (row: Row) => boolean) {
+      if (asking) refresh() // the answer under way may still have them
       const left = rows.value.filter(row => !gone(row))
       if (left.length === rows.value.length) return
+      if (total.value != null) total.value = Number(total.value) - (rows.value.length - left.length)
       rows.value = left
       page = Math.floor(left.length / limit)
-      if (!left.length && !complete.value) refresh()
+      if (!left.length && !complete.value && !asking) refresh()
     },
     /** Shows a change made to a row in place. */
     changed: () => triggerRef(rows),

@@ -1,0 +1,1 @@
+export { default as firestatisticsdetail } from './firestatisticsdetail.vue'

@@ -1,0 +1,2 @@
+export { default as managementdetail } from './managementdetail.vue'
+export { default as managementlist } from './managementlist.vue'
