@@ -2,9 +2,13 @@
 import * as api from '../src/account/api.ts'
 import { myOrgans } from '../src/shell/api.ts'
 import { answer, answerAnyone, refuse } from './answer.ts'
+import { acceptCode, captchaFor, sendCode, useProof } from './codes.ts'
+import { appsOf } from './home.ts'
+import { newId } from './ids.ts'
 import { buildingsOf, state, type Person } from './state.ts'
 import { end, issue } from './tokens.ts'
-import { same } from './ids.ts'
+
+const withPhone = (phone = '') => state.people.find(person => person.phone === phone)
 
 /** The teams of a person, in a stable order. */
 export function teamList({ userid }: Person) {
@@ -13,21 +17,58 @@ export function teamList({ userid }: Person) {
       const member = members.find(member => member.userid === userid)
       if (!member) return []
       const buildingNum = buildingsOf(orgCode).filter(({ teams }) => teams.some(team => team.orgCode === orgCode && team.people.some(one => one.userid === userid && one.roleCode === 'MANAGER'))).length
-      return { base: { orgCode, orgName, orgid, roleCode: member.roleCode, orgMsgCount: 0, buildingNum }, apps: [] }
+      return { base: { orgCode, orgName, orgid, roleCode: member.roleCode, orgMsgCount: 0, buildingNum }, apps: appsOf(orgCode) }
     }),
   }
 }
 
 answerAnyone(api.logIn, ({ phone, password }) => {
-  const person = state.people.find(person => same(person.phone, phone) && person.password === password)
-  return person ? { Authorization: issue(person) } : refuse('手机号或密码错误！')
+  const person = withPhone(phone)
+  return person?.password === password ? { Authorization: issue(person) } : refuse('手机号或密码错误！')
+})
+answer(api.logOut, (_, { token }) => end(token))
+answer(myOrgans, (_, { person }) => teamList(person))
+
+// Whoever changes a password or opens an account has proved to hold the phone shortly before.
+
+answerAnyone(api.captcha, ({ phone }) => captchaFor(phone))
+
+answerAnyone(api.resetSend, ({ phone = '', imgCode }) => withPhone(phone) ? sendCode(phone, imgCode) : refuse('该手机号尚未注册！'))
+answerAnyone(api.resetCheck, ({ phone = '', vertifyCode }) => acceptCode(phone, vertifyCode))
+answerAnyone(api.resetPassword, ({ phone, password }) => {
+  useProof(phone)
+  setPassword(withPhone(phone), password)
 })
 
-answer(api.logOut, (_, { token }) => end(token))
+answerAnyone(api.registerSend, ({ phone = '', imgCode }) => withPhone(phone) ? refuse('该手机号已注册，请直接登录！') : sendCode(phone, imgCode))
+answerAnyone(api.registerCheck, ({ phone = '', vertifyCode }) => acceptCode(phone, vertifyCode))
+answerAnyone(api.register, ({ phone, password, userName }) => {
+  useProof(phone)
+  if (withPhone(phone)) refuse('该手机号已注册，请直接登录！')
+  const person = { userid: newId(), userName, phone, password: '', isDisturbStatus: '0', disturbTimeStart: '', disturbTimeEnd: '' }
+  setPassword(person, password)
+  state.people.push(person)
+})
 
-answer(myOrgans, (_, { person }) => teamList(person))
+answer(api.changeSend, ({ imgCode }, { person }) => sendCode(person.phone, imgCode))
+answer(api.changeCheck, ({ vertifyCode }, { person }) => acceptCode(person.phone, vertifyCode))
+answer(api.changePassword, ({ password }, { person }) => {
+  useProof(person.phone)
+  setPassword(person, password)
+})
+
+function setPassword(person: Person | undefined, password: string) {
+  if (!person || password.length < 6) refuse('密码至少需要6位！')
+  person.password = password
+}
 
 answer(api.userSetting, ({ userName = '', ...quiet }, { person }) => {
   if (userName.trim()) person.userName = userName
   for (const field of ['isDisturbStatus', 'disturbTimeStart', 'disturbTimeEnd'] as const) if (quiet[field] != null) person[field] = String(quiet[field])
+})
+
+/** What users have written, the latest last. */
+export const feedbacks: (api.Feedback & { userid: number })[] = []
+answer(api.sendFeedback, ({ content, files }, { person }) => {
+  feedbacks.push({ userid: person.userid, content, files })
 })

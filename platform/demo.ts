@@ -1,4 +1,36 @@
 // What happens outside the phone is caused by plain requests below /demo.
 import { Hono } from 'hono'
+import { raise } from './alarms.ts'
+import { move } from './home.ts'
+import { sentTo } from './codes.ts'
+import { media } from './media.ts'
+import { findBuilding, findPerson, findTeam } from './state.ts'
+import { setMembership } from './teams.ts'
 
 export const demo = new Hono()
+
+demo.route('/media', media)
+
+/** A fire breaks out: `{ "bid": 201, "zone": "12层东侧走廊", "level": 1, "points": 3 }`; whatever is left out is chosen. */
+demo.post('/alarm', async (context) => {
+  const { bid = 201, zone = '12层东侧走廊', level, points } = await context.req.json().catch(() => ({}))
+  return findBuilding(bid) ? context.json(raise({ bid: Number(bid), zone, level, points })) : context.json({ msg: '没有该建筑' }, 404)
+})
+
+/** Somebody's place in a team changes: `{ "userid": 102, "orgCode": "100001", "roleCode": "GENERAL" }`; without a role the person is removed. */
+demo.post('/team', async (context) => {
+  const { userid, orgCode, roleCode } = await context.req.json().catch(() => ({}))
+  const [person, team] = [findPerson(userid), findTeam(orgCode)]
+  if (!person || !team) return context.json({ msg: '没有该人员或团队' }, 404)
+  setMembership(team, person.userid, roleCode)
+  return context.json({ members: team.members.length })
+})
+
+/** The user's data moves to a new application, or back: `{ "moveStatus": true }`. */
+demo.post('/move', async context => context.json(Object.assign(move, await context.req.json().catch(() => ({})))))
+
+/** The last SMS code and the text of the last captcha picture of a phone: `{ "phone": "13800000001" }`. */
+demo.post('/code', async (context) => {
+  const { phone = '' } = await context.req.json().catch(() => ({}))
+  return context.json(sentTo(String(phone)))
+})

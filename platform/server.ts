@@ -5,6 +5,7 @@ import { getRequestListener } from '@hono/node-server'
 import { Hono } from 'hono'
 import { compress } from 'hono/compress'
 import { calls, File, Paged, Refusal, Said, type Who } from './answer.ts'
+import { attachBus } from './bus.ts'
 import { files } from './files.ts'
 import { framed } from './framed.ts'
 import { whoAsks } from './tokens.ts'
@@ -53,6 +54,7 @@ export async function start(port: number, { dev = false } = {}) {
     const own = /^\/(platform|open\/api|demo|discover|knowledge|template)\/|^\/(guardNotice|invitationone)/.test(request.url ?? '')
     ;(own ? platform : pages)(request, response)
   })
+  attachBus(server)
   if (dev) {
     const { createServer: createVite } = await import('vite')
     const vite = await createVite({ server: { middlewareMode: true, hmr: { server } }, appType: 'spa' })

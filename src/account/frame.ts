@@ -1,3 +1,7 @@
 // The start page and the screens that need no login arrive together.
 export { default as start } from './default.vue'
 export { default as login } from './login.vue'
+export { default as passwordForget } from './passwordForget.vue'
+export { default as passwordModify } from './passwordModify.vue'
+export { default as register } from './register.vue'
+export { default as registerCompleted } from './registerCompleted.vue'

@@ -1,21 +1,22 @@
-import { area, page, unbuilt, unit } from '../shell/table'
+import { area, page, unit } from '../shell/table'
 
 const frame = unit(() => import('./frame'))
+const mine = unit(() => import('./mine'))
 
 export default [
   page('/default', frame('start'), { name: null }),
   page('/login', frame('login'), { auth: false }),
-  unbuilt('/register', '注册', { auth: false }),
-  unbuilt('/registerCompleted/:phone', '完成注册', { auth: false }),
-  unbuilt('/passwordForget', '忘记密码', { auth: false, name: null }),
-  unbuilt('/passwordModify/:phone', '设置密码', { auth: false }),
+  page('/register', frame('register'), { auth: false }),
+  page('/registerCompleted/:phone', frame('registerCompleted'), { auth: false }),
+  page('/passwordForget', frame('passwordForget'), { auth: false, name: null }),
+  page('/passwordModify/:phone', frame('passwordModify'), { auth: false }),
 
   area('/menu/mine', [
-    unbuilt('setting', '设置'),
-    unbuilt('codeconfirm', '修改密码', { name: null }),
-    unbuilt('modifypassword', '修改密码', { name: null }),
-    unbuilt('modifyname', '修改姓名', { name: null }),
-    unbuilt('feedback', '意见反馈', { name: null }),
-    unbuilt('clause', '用户协议及隐私条款', { name: null }),
+    page('setting', mine('setting')),
+    page('codeconfirm', mine('codeconfirm'), { name: null }),
+    page('modifypassword', mine('modifypassword'), { name: null }),
+    page('modifyname', mine('modifyname'), { name: null }),
+    page('feedback', mine('feedback'), { name: null }),
+    page('clause', mine('clause'), { name: null }),
   ]),
 ]
