@@ -9,6 +9,8 @@ export interface Who {
   /** The team of the `orgCode` header, if the person belongs to it. */
   team?: Team
   token: string
+  /** The platform's address, as the asker has it. */
+  origin: string
 }
 
 /** What a call may answer with, besides its data. */

@@ -39,5 +39,6 @@ export function whoAsks(header: (name: string) => string | undefined): Who | str
   if (!login) return '登录已失效，请重新登录！'
   if (login.ended) return login.ended
   const team = findTeam(header('orgcode'))
-  return { token, person: login.person, team: team?.members.some(member => same(member.userid, login.person.userid)) ? team : undefined }
+  const origin = `http://${header('host')}`
+  return { token, origin, person: login.person, team: team?.members.some(member => same(member.userid, login.person.userid)) ? team : undefined }
 }
