@@ -2,7 +2,6 @@
 import * as api from '../src/home/api.ts'
 import { moduleTab } from '../src/home/apps.ts'
 import type { AppRecord } from '../src/shell/session.ts'
-import { alarmsOf, isUntreated } from './alarms.ts'
 import { answer, refuse, teamOf } from './answer.ts'
 import { buildingsOf } from './state.ts'
 
@@ -34,8 +33,6 @@ answer(api.listNum, ({ appCode }, who) => {
   const [only] = buildings
   return { number: buildings.length, details: only && buildings.length === 1 ? { bid: only.bid, buildName: only.buildingName } : null }
 })
-
-answer(api.msgClassify, ({ orgCode }, who) => ({ personOrganMsgCount: alarmsOf(teamOf(who, orgCode).orgCode).filter(isUntreated).length }))
 
 /** Whether the users' data has moved to a new application. */
 export const move = { moveStatus: false, downloadUrl: 'https://example.com/app' }

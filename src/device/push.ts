@@ -9,6 +9,8 @@ export interface Push {
   onOpened(opened: (extraParam: unknown) => void): void
   /** Takes away the notifications shown and the application's badge. */
   clear(): Promise<void>
+  /** The number on the application's icon. */
+  badge(count: number): void
 }
 
 const browser: Push = {
@@ -16,6 +18,7 @@ const browser: Push = {
   registrationID: async () => '',
   onOpened() {},
   clear: async () => {},
+  badge() {},
 }
 
 let id = ''
@@ -35,6 +38,7 @@ const phone: Push = {
     const { PushNotifications } = await import('@capacitor/push-notifications')
     await PushNotifications.removeAllDeliveredNotifications().catch(() => {}) // not registered: none are shown
   },
+  badge() {}, // the plugin has no way to set it
 }
 
 export const push = capability('push', browser, phone)

@@ -19,6 +19,5 @@ export const modifyApps = post<{ applist: MyAppEntry[] }>('/platform/center/user
 export const listNum = get<{ appCode: string }, { number?: Id, details?: { bid?: Id, buildName?: string } | null }>('/platform/building/base/listNum')
 /** Anybody may read the news: neither login nor team goes along. */
 export const newsListApp = get<{ page: number, limit: number }, NewsItem[]>('/platform/supervise/newsListApp', { headers: {} })
-export const msgClassify = get<{ orgCode: Id, type: number }, { personOrganMsgCount?: Id }>('/platform/msg/msgClassify')
 /** Whether the user's data has moved to the new application. */
 export const moveStatus = get<{ companyCode: string, appPlatform: string }, { moveStatus?: boolean | Id, downloadUrl?: string }>('/platform/center/user/move/up/status')

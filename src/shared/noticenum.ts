@@ -1,4 +1,24 @@
+// Where the application shows how many messages are unread.
 import { ref } from 'vue'
+import { platform } from '../device/device'
+import { push } from '../device/push'
+import { resourceUnit } from '../shell/resource'
+import { currentOrg } from '../shell/session'
+import { toastTip } from '../shell/toast'
+import { msgClassify, type MessageMenu } from './messageMenu'
 
-/** Unread messages in the current team, as the message tab shows them. Whoever loads the count writes it. */
+/** The number at the message tab. */
 export const noticenum = ref(0)
+
+/** Shows a number that the platform has told; iOS has a place for it on the application's icon, too. */
+export function showUnread({ personOrganMsgCount = 0 }: MessageMenu) {
+  noticenum.value = Number(personOrganMsgCount)
+  if (platform === 'ios') push.badge(noticenum.value)
+}
+
+export async function countUnread() {
+  const orgCode = currentOrg.value
+  const reply = await resourceUnit(msgClassify({ orgCode, type: 0 }))
+  if (!reply.ok) toastTip(reply.msg)
+  else if (orgCode === currentOrg.value) showUnread(reply.data ?? {})
+}
