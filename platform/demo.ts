@@ -4,12 +4,14 @@ import { raise } from './alarms.ts'
 import { move } from './home.ts'
 import { sentTo } from './codes.ts'
 import { media } from './media.ts'
+import { pictures } from './pictures.ts'
 import { findBuilding, findPerson, findTeam } from './state.ts'
 import { setMembership } from './teams.ts'
 
 export const demo = new Hono()
 
 demo.route('/media', media)
+demo.route('/pictures', pictures)
 
 /** A fire breaks out: `{ "bid": 201, "zone": "12层东侧走廊", "level": 1, "points": 3 }`; whatever is left out is chosen. */
 demo.post('/alarm', async (context) => {
