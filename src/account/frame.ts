@@ -1,5 +1,4 @@
-// The start page and the screens that need no login arrive together.
-export { default as start } from './default.vue'
+// The screens that need no login arrive together; a logged-in user passes the start page without them.
 export { default as login } from './login.vue'
 export { default as passwordForget } from './passwordForget.vue'
 export { default as passwordModify } from './passwordModify.vue'

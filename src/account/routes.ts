@@ -4,7 +4,7 @@ const frame = unit(() => import('./frame'))
 const mine = unit(() => import('./mine'))
 
 export default [
-  page('/default', frame('start'), { name: null }),
+  page('/default', () => import('./default.vue').then(start => start.default), { name: null }),
   page('/login', frame('login'), { auth: false }),
   page('/register', frame('register'), { auth: false }),
   page('/registerCompleted/:phone', frame('registerCompleted'), { auth: false }),

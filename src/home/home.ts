@@ -1,3 +1,2 @@
+// What everybody loads first; the area's other screens come when they are opened.
 export { default as homeMain } from './homeMain.vue'
-export { default as homemoudle } from './homemoudle.vue'
-export { default as bannardetail } from './bannardetail.vue'

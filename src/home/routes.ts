@@ -1,24 +1,24 @@
 import { area, page, unit } from '../shell/table'
 
 const home = unit(() => import('./home'))
-const frames = unit(() => import('./frames'))
+const more = unit(() => import('./more'))
 
 export default [
   area('/menu/home', [
     page('homeMain', home('homeMain')),
-    page('homemoudle', home('homemoudle')),
-    page('bannardetail/:code', home('bannardetail')),
+    page('homemoudle', more('homemoudle')),
+    page('bannardetail/:code', more('bannardetail')),
   ]),
 
   area('/menu/discover', [
-    page('discoverhome', frames('discoverhome')),
+    page('discoverhome', more('discoverhome')),
   ]),
 
   area('/menu/examination', [
-    page('examinationMain', frames('examinationMain')),
+    page('examinationMain', more('examinationMain')),
   ]),
 
   area('/knowledgebase', [
-    page('knowledgebasebox', frames('knowledgebasebox')),
+    page('knowledgebasebox', more('knowledgebasebox')),
   ]),
 ]
