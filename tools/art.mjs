@@ -1,7 +1,7 @@
 // Draws the application's own pictures. `node tools/art.mjs` renders every art/**/*.svg at twice its size to the PNG of
 // the same place below static/: art/img/404.svg becomes static/img/404.png. With words (`node tools/art.mjs 404 images/qev`)
 // it renders the drawings whose path contains one of them. Commit both files.
-// A drawing states its size in width and height; what it leaves free stays transparent. Flat shapes make small files.
+// A drawing states its size in width and height; what it leaves free stays transparent. Flat shapes in few colours make small files.
 // Needs Chromium (/usr/bin/chromium, or CHROME), pngquant, and the font Noto Sans CJK SC for Chinese words.
 import { execFileSync } from 'node:child_process'
 import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
@@ -19,7 +19,7 @@ const page = await browser.newPage({ deviceScaleFactor: 2 })
 for (const path of drawings) {
   await page.setContent(`<style>body { margin: 0 } svg { display: block }</style>${readFileSync(join('art', path), 'utf8')}`)
   const picture = await page.locator('svg').screenshot({ omitBackground: true })
-  const small = execFileSync('pngquant', ['--speed', '1', '--strip', '-'], { input: picture })
+  const small = execFileSync('pngquant', ['--speed', '1', '--strip', '64', '-'], { input: picture })
   const target = join('static', path.replace(/svg$/, 'png'))
   mkdirSync(dirname(target), { recursive: true })
   writeFileSync(target, small)
