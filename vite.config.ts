@@ -27,12 +27,22 @@ export default defineConfig({
   build: {
     target: ['chrome104', 'safari15.5'],
     assetsInlineLimit: 2048,
-    rolldownOptions: { output: { advancedChunks: { groups: [{ name: 'edition', test: /edition\/edition/ }] } } },
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          groups: [
+            { name: 'edition', test: /edition\/edition/, priority: 1 },
+            // What every page needs arrives in one piece; a group takes along what its files import.
+            { name: 'core', test: /src\/(main\.ts|shared\/(PageFrame\.vue|action\.ts))/ },
+          ],
+        },
+      },
+    },
   },
   test: {
     projects: [
       { extends: true, test: { name: 'unit', include: ['{src,edition,platform,tools}/**/*.test.ts'], environment: 'happy-dom', server: { deps: { inline: ['vant'] } } } },
-      { extends: true, test: { name: 'journeys', include: ['test/**/*.test.ts'], environment: 'node', testTimeout: 60_000, hookTimeout: 30_000 } },
+      { extends: true, test: { name: 'journeys', include: ['test/**/*.test.ts'], environment: 'node', testTimeout: 60_000, hookTimeout: 30_000, expect: { poll: { timeout: 5000 } } } },
     ],
   },
 })

@@ -33,10 +33,13 @@ rmSync(folder, { recursive: true })
 console.log(`${numPassedTests} passed, ${numFailedTests} failed`)
 process.exit(status ?? 1)
 
+function find() {
+  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+  return process.env.CHROME ?? names.map(name => spawnSync('sh', ['-c', `command -v ${name}`], { encoding: 'utf8' }).stdout?.trim()).find(Boolean)
+}
+
 /** The browser that is there, or Debian's where it may be installed. */
 function browser() {
-  const find = () => process.env.CHROME ?? ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
-    .map(name => spawnSync('sh', ['-c', `command -v ${name}`], { encoding: 'utf8' }).stdout?.trim()).find(Boolean)
   if (!find() && process.getuid?.() === 0 && spawnSync('sh', ['-c', 'command -v apt-get']).status === 0) {
     console.log('Installing a browser …')
     spawnSync('sh', ['-c', 'apt-get update -qq && apt-get install -y -qq chromium >/dev/null'], { stdio: ['ignore', 'ignore', 'inherit'] })

@@ -1,0 +1,142 @@
+// How pages come and go, and how a call may end, in a real browser.
+import type { Page } from 'playwright-core'
+import { describe, expect, it } from 'vitest'
+import { logIn, newPhone, settled, title, url, useBrowser } from './browser.ts'
+
+useBrowser()
+
+const heading = async (page: Page, text: string) => expect.poll(() => title(page).innerText()).toBe(text)
+const toast = (page: Page) => page.getByRole('status')
+const spinner = (page: Page) => page.locator('.frame-title .spinner:visible')
+
+describe('pages', () => {
+  it('come back as they were left, and after a reload with the same values', async () => {
+    const page = await newPhone()
+    await logIn(page)
+    await page.getByText('火警', { exact: true }).click()
+    await heading(page, '火警')
+    const list = page.locator('.pull-list:visible')
+    await list.locator('.row').nth(9).waitFor()
+    await list.evaluate(box => box.scrollTo(0, 240))
+    await page.getByText('新区图书馆').click()
+    await expect.poll(() => page.url()).toContain('fireinfo')
+    await settled(page)
+    const alarm = page.locator('.page:visible .row').first()
+    await alarm.waitFor()
+    const place = await alarm.innerText()
+    await alarm.click()
+    await heading(page, '报警详情')
+    await page.getByText('新区图书馆').first().waitFor()
+
+    await page.reload()
+    await page.getByText('新区图书馆').first().waitFor()
+    await heading(page, '报警详情')
+
+    await page.goBack()
+    await expect.poll(() => page.locator('.page:visible .row').first().innerText()).toBe(place)
+    await page.goBack()
+    await settled(page)
+    await page.getByText('所有未处理火警').waitFor()
+    await page.goBack()
+    await page.getByText('我的应用').waitFor()
+
+    await page.goto(`${url}/#/menu/mine/setting`)
+    await page.getByText('退出登录').click()
+    await page.getByRole('button', { name: /确[认定]/ }).click()
+    await page.getByPlaceholder('手机号').waitFor()
+    expect(await page.evaluate(() => localStorage.getItem('user'))).toBeNull()
+  })
+
+  it('keep their scroll offset under a page opened from them', async () => {
+    const page = await newPhone()
+    await logIn(page)
+    await page.goto(`${url}/#/fire/firelist`)
+    const list = page.locator('.pull-list:visible')
+    await list.locator('.row').nth(9).waitFor()
+    await list.evaluate(box => box.scrollTo(0, 240))
+    const before = await list.evaluate(box => box.scrollTop)
+    expect(before).toBeGreaterThan(100)
+    await page.locator('.row:visible', { hasText: '新区图书馆' }).click()
+    await heading(page, '火警')
+    await expect.poll(() => page.url()).toContain('fireinfo')
+    await page.goBack()
+    await expect.poll(() => page.url()).toContain('firelist')
+    await expect.poll(() => page.locator('.pull-list:visible').last().evaluate(box => box.scrollTop)).toBe(before)
+  })
+})
+
+describe('a call', () => {
+  const failures: [string, (page: Page) => Promise<unknown>, string][] = [
+    ['offline', page => page.context().setOffline(true), '没有网络连接，请稍后再试！'],
+    ['with a broken line', page => page.route('**/user/setting*', route => route.abort()), '服务连接出错，请稍后再试！'],
+    ['with a server fault', page => page.route('**/user/setting*', route => route.fulfill({ status: 502, body: 'bad gateway' })), '操作异常，请稍后再试！'],
+    ['refused', page => page.route('**/user/setting*', route => route.fulfill({ json: { code: 500, msg: '姓名重复' } })), '姓名重复'],
+  ]
+  it.each(failures)('%s says why, once, and the page stays with what was typed', async (_, fault, words) => {
+    const page = await newPhone()
+    await logIn(page)
+    await page.goto(`${url}/#/menu/mine/modifyname`)
+    await page.getByLabel('姓名').fill('张伟伟')
+    await fault(page)
+    await page.getByRole('button', { name: '完成' }).click()
+    await expect.poll(() => toast(page).innerText()).toBe(words)
+    expect(await spinner(page).count()).toBe(0)
+    expect(await page.getByLabel('姓名').inputValue()).toBe('张伟伟')
+  })
+
+  it('that gets no answer ends after its time-out', async () => {
+    const page = await newPhone()
+    await page.clock.install()
+    await logIn(page)
+    await page.goto(`${url}/#/menu/mine/modifyname`)
+    await page.route('**/user/setting*', () => {})
+    await page.getByLabel('姓名').fill('张伟伟')
+    await page.getByRole('button', { name: '完成' }).click()
+    await spinner(page).waitFor()
+    await page.clock.runFor(20_000)
+    await expect.poll(() => toast(page).innerText()).toBe('服务连接出错，请稍后再试！')
+    expect(await spinner(page).count()).toBe(0)
+  })
+
+  it('from a login that has ended elsewhere logs the user out, with the reason', async () => {
+    const page = await newPhone()
+    await logIn(page, '13800000005')
+    await logIn(await newPhone(), '13800000005')
+    await page.goto(`${url}/#/menu/mine/modifyname`)
+    await page.getByRole('button', { name: '完成' }).click()
+    await page.getByText('您的账号已在其他设备登录，请重新登录！').waitFor()
+    expect(await spinner(page).count()).toBe(0)
+    await page.getByRole('button', { name: /确[认定]/ }).click()
+    await page.getByPlaceholder('手机号').waitFor()
+  })
+
+  it('answered without data shows an empty list', async () => {
+    const page = await newPhone()
+    await logIn(page)
+    await page.route('**/msg/msgList*', route => route.fulfill({ json: { code: 200, msg: '' } }))
+    await page.goto(`${url}/#/menu/notice/noticesystem/1`)
+    await page.getByText('暂无数据').waitFor()
+    expect(await spinner(page).count()).toBe(0)
+  })
+})
+
+describe('from outside', () => {
+  it('an opened notification leads to the fire messages of its team', async () => {
+    const page = await newPhone()
+    await page.addInitScript(() => {
+      window.device = {
+        push: {
+          init() {},
+          registrationID: async () => 'phone-1',
+          onOpened: (open: (text: string) => void) => Object.assign(window, { openNotification: open }),
+          clear() {},
+        },
+      }
+    })
+    await logIn(page)
+    await page.waitForFunction(() => 'openNotification' in window)
+    await page.evaluate(() => (window as unknown as { openNotification(text: string): void }).openNotification('{"type":4,"orgCode":"100002"}'))
+    await expect.poll(() => page.url()).toContain('/menu/notice/noticefire/4')
+    expect(await page.evaluate(() => localStorage.getItem('currentOrg'))).toBe('100002')
+  })
+})

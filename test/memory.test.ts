@@ -1,0 +1,31 @@
+// However often a page is opened and left, nothing of it stays.
+import { expect, it } from 'vitest'
+import { logIn, newPhone, url, useBrowser } from './browser.ts'
+
+useBrowser()
+
+it('a hundred pages opened and left take no more room than ten', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await page.goto(`${url}/#/menu/mine/setting`)
+  const session = await page.context().newCDPSession(page)
+  const heap = async () => {
+    await session.send('HeapProfiler.collectGarbage')
+    return (await session.send('Runtime.getHeapUsage')).usedSize
+  }
+  const visit = async (times: number, from = 0) => {
+    for (let i = 0; i < times; i++) {
+      await page.evaluate(to => location.hash = to, `#/menu/notice/noticesystem/${from + i}`)
+      await page.waitForFunction(() => document.body.inert === false && location.hash.includes('noticesystem'))
+      await page.waitForTimeout(130)
+      await page.evaluate(() => history.back())
+      await page.waitForFunction(() => location.hash.includes('setting'))
+      await page.waitForTimeout(130)
+    }
+    await page.waitForTimeout(800)
+  }
+  await visit(10)
+  const early = await heap()
+  await visit(90, 10)
+  expect(await heap() / early).toBeLessThan(1.1)
+})
