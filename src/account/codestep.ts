@@ -46,7 +46,7 @@ export const change: CodeKind = {
 export type CodeStep = ReturnType<typeof useCodeStep>
 
 /** `accepted` gets the phone for which the server took the code. */
-export function useCodeStep({ call, shown }: ReturnType<typeof usePage>, kind: CodeKind, accepted: (phone: string) => unknown) {
+export function useCodeStep({ call, shown }: Pick<ReturnType<typeof usePage>, 'call' | 'shown'>, kind: CodeKind, accepted: (phone: string) => unknown) {
   const form = reactive({
     phone: kind.typed ? '' : currentUser.value.phone ?? '',
     vertifyCode: '',
