@@ -4,6 +4,7 @@ import { raise } from './alarms.ts'
 import { move } from './home.ts'
 import { sentTo } from './codes.ts'
 import { media } from './media.ts'
+import { advertise, popOut } from './overlays.ts'
 import { pictures } from './pictures.ts'
 import { findBuilding, findPerson, findTeam } from './state.ts'
 import { setMembership } from './teams.ts'
@@ -36,3 +37,12 @@ demo.post('/code', async (context) => {
   const { phone = '' } = await context.req.json().catch(() => ({}))
   return context.json(sentTo(String(phone)))
 })
+
+/** An advert for everybody who comes in: `{ "photoPath": "static/img/guardplan.png", "linkUrl": "https://…" }`; empty, there is none. */
+demo.post('/advert', async (context) => {
+  advertise(await context.req.json().catch(() => undefined))
+  return context.json({})
+})
+
+/** A new pop-out about the guarantee programme, which each user sees once. */
+demo.post('/popout', context => context.json(popOut()))
