@@ -1,24 +1,13 @@
 import type { MemberRow } from '../shared/store/records'
 import type { JoinApplication } from '../shared/store/team'
+import type { TeamInfo } from '../shared/teamInfo'
 import { get, post, type Id } from '../shell/request'
+
+export { findByCode, type TeamInfo } from '../shared/teamInfo'
 
 // Creating and joining
 
-/** A team as somebody sees it who isn't in it. */
-export interface TeamInfo {
-  orgCode: Id
-  orgid?: Id
-  orgName: string
-  wholeAddress?: string
-  /** Its first administrator. */
-  userid?: Id
-  userName?: string
-  phone?: string
-  manager?: { userName?: string, phone?: string }[]
-}
-
 export const createTeam = post<{ orgName: string }, TeamInfo>('/platform/center/org/create')
-export const findByCode = get<{ findCode: string }, TeamInfo>('/platform/center/org/organ')
 export const joinTeam = post<{ applyCode: Id }, TeamInfo>('/platform/center/org/join')
 /** Makes a code that invites into the team of the headers. */
 export const sendInvite = post<object, { security?: string }>('/platform/center/org/send/invite')

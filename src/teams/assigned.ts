@@ -1,21 +1,14 @@
-import { ref, watch } from 'vue'
-import { usePagedList } from '../shared/list'
 import { usePage } from '../shared/page'
+import { useSearchList } from '../shared/searchList'
 import type { Id } from '../shell/request'
-import { assignedBuildings } from './api'
+import { assignedBuildings, type AssignedBuilding } from './api'
 import { managedTeam, type Managed } from './managed'
 
 /** The buildings of a team that one of its members is assigned to, or the others, found by name. */
-export function useAssigned(type: 'yes' | 'no', loaded = () => {}) {
+export function useAssigned(type: 'yes' | 'no') {
   const page = usePage<Managed & { userid: Id }>()
   const of = { orgSign: managedTeam(page.values), userid: page.values.userid }
-  const value = ref('')
-  const list = usePagedList(async (request) => {
-    const reply = await page.call(request)
-    if (reply.ok) loaded()
-    return reply
-  }, { load: () => assignedBuildings({ ...of, type, searchName: value.value }), id: building => building.bid })
+  const list = useSearchList(page.call, (_, searchName) => assignedBuildings({ ...of, type, searchName }), { id: (building: AssignedBuilding) => building.bid })
   list.ask()
-  watch(value, text => text || list.ask())
-  return { ...page, of, value, list }
+  return { ...page, of, list }
 }

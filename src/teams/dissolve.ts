@@ -1,5 +1,8 @@
+import { h } from 'vue'
+import { ask } from '../shared/ask'
+import GraveQuestion from '../shared/GraveQuestion.vue'
 import type { Call } from '../shared/page'
-import { alert, confirm } from '../shell/box'
+import { alert } from '../shell/box'
 import { router } from '../shell/navigation'
 import type { Id, Request } from '../shell/request'
 import { clearOrgans, headersOf, organs, same, setCurrentOrg, setRoles, storeHeaders, storeOrgans, switchTeam } from '../shell/session'
@@ -13,13 +16,16 @@ export async function dissolveTeam(call: Call, orgCode: Id, { check, dissolve }:
   const flag = checked.data?.flag
   if (Number(flag) > 0) return alert('解散团队前，请将团队负责已认证建筑移交其他团队！')
   if (!same(flag, 0)) return toastTip('服务器错误')
-  if (!await confirm('解散团队后，将清除所有建筑、人员及应用的数据')) return
+  if (!await confirmDissolve()) return
   const reply = await call(dissolve)
   if (!reply.ok) return
   toastTip(reply.msg)
   leave(orgCode)
   if (shown()) await router.push('/default')
 }
+
+const confirmDissolve = () =>
+  ask<boolean>((show, answer) => h(GraveQuestion, { show, text: '解散团队后，将清除所有建筑、人员及应用的数据', icon: 'icon-gantan', onAnswer: answer }))
 
 function leave(orgCode: Id) {
   const left = organs().filter(({ base }) => !same(base.orgCode, orgCode))

@@ -1,0 +1,270 @@
+// Getting into a team, acting for the right one, and keeping it in order.
+import type { Page } from 'playwright-core'
+import { expect, it } from 'vitest'
+import { logIn, newPhone, settled, title, url, useBrowser } from './browser.ts'
+
+useBrowser()
+
+async function go(page: Page, path: string) {
+  await page.goto(`${url}/#${path}`)
+  await settled(page)
+}
+/** Taps a control by its words, on the page that is shown. */
+async function tap(page: Page, name: string, times = 1) {
+  await settled(page)
+  await page.getByRole('button', { name, exact: true }).locator('visible=true').last().click({ clickCount: times })
+}
+const heading = (page: Page, text: string) => expect.poll(() => title(page).innerText()).toBe(text)
+const says = (page: Page, text: string) => page.getByRole('status').getByText(text).waitFor()
+const row = (page: Page, name: string) => page.locator('.page:visible .row', { hasText: name }).last()
+const card = (page: Page, team: string) => page.locator('.page:visible .card', { hasText: team })
+
+/** What every request of the next screens says about the team: in its header, and in its query or body. */
+function watchTeams(page: Page, path: string) {
+  const asked: { call: string, header?: string, orgSign?: string, body: unknown }[] = []
+  page.on('request', (request) => {
+    const { pathname, searchParams } = new URL(request.url())
+    if (!pathname.includes(path)) return
+    const body = request.postDataJSON()
+    asked.push({ call: pathname.split(path)[1]!, header: request.headers().orgcode, orgSign: searchParams.get('orgSign') ?? body?.orgSign, body })
+  })
+  return asked
+}
+
+const loginState = (page: Page) => page.evaluate(() => {
+  const read = (key: string) => JSON.parse(localStorage.getItem(key) ?? 'null')
+  return {
+    header: read('headers')?.orgCode, roles: read('user')?.roles, currentOrg: localStorage.getItem('currentOrg'),
+    teams: read('organs')?.organs.map(({ base }: { base: { orgName: string } }) => base.orgName),
+  }
+})
+
+it('switches header, role and team together, and the next request already names the new team', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await tap(page, '切换团队')
+  const chooser = page.locator('#chooseTeamBox')
+  await chooser.getByText('滨江园区安全管理部').click() // the current one
+  expect(await chooser.isVisible()).toBe(true)
+  const asked = watchTeams(page, '/platform/')
+  await chooser.getByText('市第三人民医院保卫科').click()
+  await chooser.waitFor({ state: 'detached' })
+  await heading(page, '市第三人民医院保卫科')
+  await go(page, '/menu/team/perlist')
+  await row(page, '刘洋').waitFor()
+  expect(new Set(asked.map(({ header }) => header))).toEqual(new Set(['100002']))
+  expect(await loginState(page)).toMatchObject({ header: '100002', roles: ['GENERAL'], currentOrg: '100002' })
+})
+
+it('lets a user without a team create one, invite into it, enter it and dissolve it', async () => {
+  const page = await newPhone()
+  await page.addInitScript(() => {
+    navigator.share = async data => void localStorage.setItem('shared', JSON.stringify(data))
+  })
+  await logIn(page, '13800000002')
+  await page.getByText('我要创建团队').click()
+  await page.getByPlaceholder('团队名称').fill('南湖小学保卫处')
+  const asked = watchTeams(page, '/org/')
+  await tap(page, '确定', 2)
+  await page.getByText('创建成功!').waitFor()
+  expect(asked.map(({ call }) => call)).toEqual(['create'])
+
+  await tap(page, '现在邀请成员加入')
+  await tap(page, '微信好友')
+  const card = await page.evaluate(() => JSON.parse(localStorage.getItem('shared')!))
+  expect(card).toMatchObject({ title: '邀请', text: '李娜邀请您加入南湖小学保卫处' })
+  const orgCode = asked.at(-1)!.header!
+  expect(await (await fetch(card.url)).text()).toContain(orgCode)
+  await tap(page, '取消')
+
+  await tap(page, '稍后再邀请，先去首页看看')
+  await heading(page, '南湖小学保卫处')
+  expect(await loginState(page)).toEqual({ header: orgCode, roles: ['MANAGER'], currentOrg: orgCode, teams: ['南湖小学保卫处'] })
+
+  await go(page, '/menu/team/perlist')
+  await tap(page, '团队管理')
+  await tap(page, '解散团队')
+  await tap(page, '确认')
+  await page.getByText('我要创建团队').waitFor()
+  expect(await loginState(page)).toMatchObject({ header: '-1', roles: [], currentOrg: '-1', teams: [] })
+})
+
+it('takes an applicant into a team with buildings, once', async () => {
+  const applicant = await newPhone()
+  await logIn(applicant, '13800000030')
+  const asked = watchTeams(applicant, '/org/join')
+  async function apply(code: string, team: string) {
+    await applicant.getByText('我要加入团队').click()
+    await applicant.getByPlaceholder('团队编号').fill('999')
+    await tap(applicant, '确定')
+    await says(applicant, '没有找到该团队')
+    await applicant.getByPlaceholder('团队编号').fill(code)
+    await tap(applicant, '确定')
+    await tap(applicant, '我要加入', 2)
+    await applicant.getByText(`您已申请加入${team}团队`).waitFor()
+  }
+  await apply('100004', '城东志愿消防队')
+  await tap(applicant, '完成') // nobody has decided yet
+  await apply(' 100001', '滨江园区安全管理部')
+  expect(asked.map(({ body }) => body)).toEqual([{ applyCode: '100004' }, { applyCode: '100001' }])
+
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, '/menu/mine/myproject')
+  await card(page, '滨江园区安全管理部').getByText('团队管理').click()
+  await tap(page, '团队申请管理')
+  await row(page, '13800000030').first().waitFor()
+  await page.locator('.row', { hasText: '萧山' }).filter({ hasText: '待审批' }).click()
+  await tap(page, '通过')
+  await tap(page, '是，去设置')
+  await heading(page, '相关建筑')
+  await settled(page)
+  await row(page, '星河购物广场').click()
+  await page.getByPlaceholder('搜索').locator('visible=true').fill('图书馆')
+  await page.keyboard.press('Enter')
+  await expect.poll(() => page.locator('.page:visible .row').count()).toBe(1)
+  await row(page, '新区图书馆').click()
+  const added = watchTeams(page, '/building/')
+  await tap(page, '完成')
+  await heading(page, '申请详情')
+  expect(added).toMatchObject([{ call: 'addAssist', orgSign: '100001', body: { userid: 130, bids: [203, 204] } }])
+  await page.locator('.page:visible').getByText('已同意').waitFor()
+  expect(await page.getByText('通过', { exact: true }).isVisible()).toBe(false)
+  await tap(page, '返回')
+  await heading(page, '团队申请管理')
+  expect(await page.locator('.row', { hasText: '萧山' }).first().innerText()).toContain('已同意')
+
+  await tap(applicant, '完成')
+  await expect.poll(() => applicant.url()).toContain('noticegroup')
+  expect(await loginState(applicant)).toEqual({ header: '100001', roles: ['GENERAL'], currentOrg: '100001', teams: ['滨江园区安全管理部'] })
+})
+
+it('manages a team that is not the current one, and the lists show it on return', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, '/menu/mine/myproject')
+  const asked = watchTeams(page, '/orgsign/')
+  await card(page, '云栖酒店工程部').getByText('团队成员').click()
+  await settled(page)
+  await row(page, '黄敏').click()
+  await page.getByText('13800000008').waitFor()
+
+  await tap(page, '更多')
+  await tap(page, '设置为管理员')
+  await says(page, '设置成功')
+  await tap(page, '返回')
+  await row(page, '黄敏').getByText('管理员').waitFor()
+  await row(page, '黄敏').click()
+  await page.getByText('13800000008').waitFor()
+  await tap(page, '更多')
+  await tap(page, '取消管理员权限')
+  await tap(page, '确认')
+  await says(page, '取消成功')
+  expect(asked.filter(({ call }) => call.endsWith('Manager')).map(({ body }) => body)).toEqual([
+    { targetUserId: '108', orgSign: '100003' }, { targetUserId: 108, orgSign: '100003' },
+  ])
+
+  await tap(page, '编辑')
+  await tap(page, '新增')
+  await row(page, '云栖酒店').click()
+  await tap(page, '完成')
+  await row(page, '云栖酒店').getByLabel('移除').click()
+  await tap(page, '确认')
+  await page.getByText('暂无数据').locator('visible=true').waitFor()
+  await tap(page, '返回')
+
+  await tap(page, '更多')
+  await tap(page, '移除该人员')
+  await tap(page, '确认')
+  await heading(page, '团队人员')
+  await expect.poll(() => row(page, '黄敏').count()).toBe(0)
+  expect(new Set(asked.map(({ header, orgSign }) => `${header} ${orgSign}`))).toEqual(new Set(['100001 100003']))
+})
+
+it('hands the administration over, after which its controls are gone', async () => {
+  const page = await newPhone()
+  await logIn(page, '13800000004')
+  await go(page, '/menu/mine/myproject')
+  const own = card(page, '市第三人民医院保卫科')
+  await own.getByText('团队管理').click()
+  await tap(page, '解散团队')
+  await page.getByText('请将团队负责已认证建筑移交其他团队').waitFor()
+  await tap(page, '确认')
+
+  await go(page, '/menu/team/perlist')
+  await tap(page, '切换')
+  await page.getByText('市第三人民医院保卫科').locator('visible=true').last().click()
+  await tap(page, '团队管理')
+  await tap(page, '移交管理权限')
+  await page.getByPlaceholder('搜索').locator('visible=true').fill('陈')
+  await row(page, '陈静').click()
+  await tap(page, '移交')
+  await page.getByText('您确定要将团队管理权限移交给陈静吗?').waitFor()
+  await tap(page, '确认')
+  await row(page, '陈静').getByText('管理员').waitFor()
+  expect(await page.getByLabel('团队管理').isVisible()).toBe(false)
+  expect(await loginState(page)).toMatchObject({ header: '100002', roles: ['GENERAL'] })
+})
+
+it('shows an ordinary member no controls, and the platform refuses the calls', async () => {
+  const page = await newPhone()
+  await logIn(page, '13800000006')
+  await go(page, '/menu/mine/myproject')
+  await card(page, '滨江园区安全管理部').waitFor()
+  expect(await page.getByText('团队管理').count()).toBe(0)
+  await card(page, '滨江园区安全管理部').getByText('团队成员').click()
+  await settled(page)
+  await row(page, '张伟').click()
+  await page.getByText('13800000001').waitFor()
+  await page.getByText('滨江商务中心A座').waitFor()
+  expect(await page.getByLabel('更多').count() + await page.getByText('编辑').count()).toBe(0)
+
+  const headers = await page.evaluate(() => JSON.parse(localStorage.getItem('headers')!))
+  const call = async (path: string, body: object) => {
+    const reply = await fetch(`${url}/platform/center/${path}`, { method: 'POST', headers: { ...headers, 'Content-Type': 'application/json' }, body: JSON.stringify(body) })
+    return (await reply.json()).msg
+  }
+  for (const [path, body] of Object.entries({
+    'orgsign/setManager': { orgSign: '100001', targetUserId: '106' }, 'orgsign/remove': { orgSign: '100001', userid: '101' },
+    'orgsign/check': { orgSign: '100001', applyid: 712, result: 1 }, 'orgsign/building/addAssist': { orgSign: '100001', userid: 106, bids: [201] },
+    'orgsign/dissolve': { orgSign: '100001' }, 'org/dissolve': {}, 'org/transfer': { userid: 106 },
+  })) expect(await call(path, body), path).toBe('您不是该团队的管理员！')
+  expect(await call('orgsign/remove', { orgSign: '100003', userid: 107 })).toBe('您不在该团队中')
+})
+
+it('tells somebody at once who is taken out of the current team', async () => {
+  const page = await newPhone()
+  await logIn(page, '13800000007')
+  await heading(page, '滨江园区安全管理部')
+  const remove = () => fetch(`${url}/demo/team`, { method: 'POST', body: JSON.stringify({ userid: 107, orgCode: '100001' }) })
+  await expect.poll(async () => {
+    await remove()
+    return page.getByText('您已被移除该团队!').isVisible()
+  }).toBe(true)
+  await tap(page, '确认')
+  await expect.poll(() => page.url()).toContain('noticegroup')
+  expect(await loginState(page)).toMatchObject({ header: '100003', teams: ['云栖酒店工程部'] })
+})
+
+it('shares no link without a code, and goes back only from the page that a vanished application was on', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await page.route('**/org/send/invite?*', route => route.fulfill({ json: { code: 200, msg: '', data: null } }))
+  await page.route('**/apply/info?*', route => route.fulfill({ json: { code: 400, msg: '该申请不存在！' } }))
+  await go(page, '/menu/mine/myproject')
+  await tap(page, '邀请成员')
+  await says(page, '获取失败！')
+  expect(await page.getByText('微信好友').isVisible()).toBe(false)
+
+  await card(page, '滨江园区安全管理部').getByText('团队管理').click()
+  await tap(page, '团队申请管理')
+  await row(page, '于洋').click()
+  await says(page, '该申请不存在！')
+  await tap(page, '返回')
+  await heading(page, '团队申请管理')
+  await page.waitForTimeout(3200)
+  expect(await title(page).innerText()).toBe('团队申请管理')
+  await row(page, '于洋').click()
+  await heading(page, '申请详情')
+  await heading(page, '团队申请管理')
+})
