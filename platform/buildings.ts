@@ -75,10 +75,6 @@ answer(api.buildingInfo, ({ bid }, who) => {
     auth: { userId: who.person.userid, orgId: orgid, orgCode, userIsMain: inCharge ? '1' : '0', orgIsMain: building.teams[0]?.orgCode === orgCode ? '1' : '0' },
   }
 })
-answer(api.appStatus, ({ bid }, who) => {
-  ownBuilding(bid, who)
-  return {}
-})
 
 /** What a building is used for, and its kind; in the order of the buildings. */
 const uses: [useNature: string, useType: string][] = [

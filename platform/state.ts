@@ -1,5 +1,6 @@
 // The one state that all areas of the demo platform act on: people, teams and buildings.
 // An area keeps its own records (alarms, messages, …) in its own file and refers to these by their ids.
+import { moduleTab } from '../src/home/apps.ts'
 import type { Id } from '../src/shell/request.ts'
 import { same } from './ids.ts'
 
@@ -36,7 +37,7 @@ export interface Building {
   teams: { orgCode: string, apps: string[], people: { userid: number, roleCode: 'MANAGER' | 'GENERAL' }[] }[]
 }
 
-const names = ['张伟', '李娜', '王强', '刘洋', '陈静', '杨帆', '赵磊', '黄敏', '周杰', '吴桐', '徐丽', '孙浩', '胡月', '朱峰', '高翔', '林雪', '何勇', '郭靖宇', '马超', '罗兰', '梁栋', '宋佳', '郑凯', '谢婷', '韩冰', '唐糖', '冯远', '于洋', '董洁', '萧山']
+const names = ['张伟', '李娜', '王强', '刘洋', '陈静', '杨帆', '赵磊', '黄敏', '周杰', '吴桐', '徐丽', '孙浩', '胡月', '朱峰', '高翔', '林雪', '何勇', '郭靖宇', '马超', '罗兰', '梁栋', '宋佳', '郑凯', '谢婷', '韩冰', '唐糖', '冯远', '于洋', '董洁', '萧山', '方正', '石磊', '白洁']
 
 const people: Person[] = names.map((userName, i) => ({
   userid: 101 + i, userName, phone: `138000000${String(i + 1).padStart(2, '0')}`, password: 'demo1234',
@@ -56,10 +57,11 @@ const teams: Team[] = [
   team(12, '100002', '市第三人民医院保卫科', [104], [101, 105, 106]),
   team(13, '100003', '云栖酒店工程部', [101], [107, 108]),
   team(14, '100004', '城东志愿消防队', [101], []),
+  team(15, '100005', '安盾消防维保有限公司', [131], [132, 133]),
 ]
 
 /** Every app that a building can have, by its code. */
-export const APPS = ['APP_FIRE', 'APP_FAULT', 'APP_RISK', 'APP_WB', 'APP_IM', 'APP_SUPERVISE', 'APP_LINKAGE', 'APP_WATER', 'APP_INSPECTION', 'APP_VIDEO', 'APP_ELECTRICAL', 'APP_SMOKE', 'APP_MONTHLY']
+export const APPS = [...moduleTab.flatMap(({ apps }) => apps.map(({ appCode }) => appCode)), 'APP_POINT']
 
 let bid = 200
 function building(buildingName: string, orgCode: string, approve: string, score: number | null, people: number[], more: Partial<Building> = {}): Building {
@@ -86,6 +88,12 @@ const buildings: Building[] = [
   building('市第三人民医院住院部', '100002', '1', 66, [104, 105, 106]),
   building('云栖酒店', '100003', '1', 90, [101, 107]),
 ]
+buildings[9]!.teams[0]!.people[1]!.roleCode = 'MANAGER' // two people are in charge
+
+// The maintenance company's part in two of them
+for (const building of [buildings[0]!, buildings[2]!]) {
+  building.teams.push({ orgCode: '100005', apps: ['APP_FAULT', 'APP_WB', 'APP_POINT'], people: [{ userid: 131, roleCode: 'MANAGER' }, { userid: 132, roleCode: 'GENERAL' }] })
+}
 
 export const state = { people, teams, buildings }
 

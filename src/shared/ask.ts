@@ -26,13 +26,14 @@ export function ask<Answer>(popup: (show: boolean, answer: (given?: Answer) => v
   })
 }
 
-/** A sheet of names to tap; nothing when it is closed. */
-export function choose<Name extends string>(...names: Name[]) {
+/** A sheet of names to tap, some in a colour of their own; nothing when it is closed. */
+export function choose<Name extends string>(...entries: (Name | { name: Name, color?: string })[]) {
+  const actions = entries.map(entry => typeof entry === 'string' ? { name: entry } : entry)
   return ask<Name>((show, answer) => h(ActionSheet, {
     show,
-    actions: names.map(name => ({ name })),
+    actions,
     cancelText: '取消',
     'onUpdate:show': () => answer(),
-    onSelect: (action: { name?: string }) => answer(names.find(name => name === action.name)),
+    onSelect: (_: object, index: number) => answer(actions[index]?.name),
   }))
 }

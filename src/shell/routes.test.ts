@@ -10,7 +10,7 @@ test('every screen stands in the table once', () => {
   const entries = all(routes)
   const names = entries.flatMap(({ name }) => name ?? [])
   const paths = router.getRoutes().map(({ path }) => path)
-  expect(entries.filter(({ component }) => component)).toHaveLength(330)
+  expect(entries.filter(({ component }) => component)).toHaveLength(329)
   expect([names.length, new Set(names).size]).toEqual([264, 264])
   expect([paths.length, new Set(paths).size]).toEqual([331, 331])
 })

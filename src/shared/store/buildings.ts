@@ -8,8 +8,6 @@ export const { state: buildings, set: setBuildings, kept: keptBuildings } = defi
   addPeople_refresh: '0' as Flag,
   point_refresh: '0' as Flag,
   buildingList: [] as BuildingRow[],
-  /** The team found by its code. */
-  addTeamInfo: {} as FoundTeam,
   /** The app permissions are granted to a new team ("0"), viewed ("1") or edited ("2"). */
   permitssettingstatus: '0' as '0' | '1' | '2',
   /** The user's rights in the open building. */
@@ -17,12 +15,6 @@ export const { state: buildings, set: setBuildings, kept: keptBuildings } = defi
   point_management: {} as AppStatus,
   point_detail: {} as Partial<PointRecord>,
 }))
-
-export interface FoundTeam {
-  orgCode?: Id
-  orgName?: string
-  manager?: { userName?: string, phone?: string }[] | null
-}
 
 export interface BuildingAuth {
   userId?: Id

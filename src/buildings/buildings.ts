@@ -1,0 +1,1 @@
+export { default as guardPointManager } from './guardPointManager.vue'
