@@ -1,9 +1,16 @@
-// What a building's card tells of its events: how many there are in which state, and how long their bars are.
+// What a building's card tells of its score and its events: colours, numbers and the lengths of the bars.
 import type { IconId } from '../../shared/icons/sprite'
 import type { Id } from '../../shell/request'
 import type { BuildingCard, CountDetail } from '../api'
 
 export const whole = (value?: Id | null) => Number.parseInt(String(value)) || 0
+
+/** The colour of the score; a building without one is marked -1. */
+export function showscore(safetyScore?: Id | null) {
+  const score = whole(safetyScore)
+  if (!Number(safetyScore ?? 0) || score >= 80) return '#54cf59'
+  return score < 60 ? '#F84040' : '#FF9B00'
+}
 
 const states = {
   processedNum: { word: '已处理', color: '#72d04d' },
