@@ -1,31 +1,17 @@
-import { area, unbuilt } from '../shell/table'
+import { area, page, unit } from '../shell/table'
+
+const notice = unit(() => import('./notice'))
+const lists = [
+  'noticewb', 'noticeZnwb', 'noticeinspection', 'noticemanager', 'noticelinkage', 'noticenine', 'noticefault', 'noticedefect', 'noticeguardplan',
+  'noticefire', 'noticeapplyteam', 'noticesystem', 'noticebuilding', 'noticeproprietor', 'noticeextinguisher', 'noticemonthly',
+  'noticeelectricalsafety', 'noticecombustiblegas', 'noticewatersystem', 'noticeweiyi', 'noticeqitigangping', 'noticevideo',
+]
 
 export default [
   area('/menu/notice', [
-    unbuilt('noticegroup', '消息'),
-    unbuilt('noticegroupClass', '消息'),
-    unbuilt('noticewb/:typeId', '维保'),
-    unbuilt('noticeZnwb/:typeId', '智能维保'),
-    unbuilt('noticeinspection/:typeId', '巡检'),
-    unbuilt('noticemanager/:typeId', '监管'),
-    unbuilt('noticelinkage/:typeId', '联动'),
-    unbuilt('noticenine/:typeId', '九小单位'),
-    unbuilt('noticefault/:typeId', '故障'),
-    unbuilt('noticedefect/:typeId', '隐患'),
-    unbuilt('noticeguardplan/:typeId', '守护计划'),
-    unbuilt('noticefire/:typeId', '火警'),
-    unbuilt('noticeapplyteam/:typeId', '团队消息'),
-    unbuilt('noticesystem/:typeId', '系统消息'),
-    unbuilt('noticebuilding/:typeId', '建筑'),
-    unbuilt('noticeproprietor/:typeId', '业主无忧'),
-    unbuilt('noticeextinguisher/:typeId', '灭火器'),
-    unbuilt('noticemonthly/:typeId', '月报'),
-    unbuilt('noticeelectricalsafety/:typeId', '电气安全'),
-    unbuilt('noticecombustiblegas/:typeId', '可燃气体探测'),
-    unbuilt('noticewatersystem/:typeId', '水系统'),
-    unbuilt('msgSettings', '设置勿扰'),
-    unbuilt('noticeweiyi/:typeId', '位移传感器'),
-    unbuilt('noticeqitigangping/:typeId', '气体灭火系统'),
-    unbuilt('noticevideo/:typeId', '视频监控'),
+    page('noticegroup', notice('noticegroup')),
+    page('noticegroupClass', notice('noticegroupClass')),
+    page('msgSettings', notice('msgSettings')),
+    ...lists.map(name => page(`${name}/:typeId`, notice('MessageList'))),
   ]),
 ]

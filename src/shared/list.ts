@@ -13,6 +13,8 @@ interface ListOptions<Row, Data> {
 }
 
 export type PagedList<Row> = ReturnType<typeof usePagedList<Row, unknown>>
+/** What `PullList.vue` needs of it. */
+export type PulledList<Row> = Pick<PagedList<Row>, 'rows' | 'id' | 'loaded' | 'failed' | 'complete' | 'refresh' | 'more'>
 
 /**
  * The rows of a paged list, always those of its latest question: a new first page makes every earlier reply void.
