@@ -1,10 +1,9 @@
 // Push notifications: the phone's address for them, and where an opened one leads.
 import { push } from '../device/push'
-import { myOrgans } from './api'
 import { open, router } from './navigation'
 import type { Id } from './request'
-import { resourceUnit } from './resource'
-import { findTeam, readHeaders, same, storeOrgans, switchTeam } from './session'
+import { findTeam, readHeaders, same, switchTeam } from './session'
+import { fetchTeams } from './teamlist'
 
 const RETRIES = 10
 
@@ -48,8 +47,8 @@ export async function onOpenNotification(extraParam: unknown) {
   const mine = ++latest
   await inside()
   const page = router.currentRoute.value
-  const reply = await resourceUnit(myOrgans())
-  if (!reply.ok || !storeOrgans(reply.data) || mine !== latest || page !== router.currentRoute.value) return
+  const reply = await fetchTeams()
+  if (!reply.ok || !reply.data.length || mine !== latest || page !== router.currentRoute.value) return
   makesure(extra)
 }
 
