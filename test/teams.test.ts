@@ -32,10 +32,10 @@ function watchTeams(page: Page, path: string) {
 }
 
 const loginState = (page: Page) => page.evaluate(() => {
-  const read = (key: string) => JSON.parse(localStorage.getItem(key) ?? 'null')
+  const [headers, user, organs] = ['headers', 'user', 'organs'].map(key => JSON.parse(localStorage.getItem(key) ?? '{}'))
   return {
-    header: read('headers')?.orgCode, roles: read('user')?.roles, currentOrg: localStorage.getItem('currentOrg'),
-    teams: read('organs')?.organs.map(({ base }: { base: { orgName: string } }) => base.orgName),
+    header: headers.orgCode, roles: user.roles, currentOrg: localStorage.getItem('currentOrg'),
+    teams: organs.organs?.map(({ base }: { base: { orgName: string } }) => base.orgName),
   }
 })
 
@@ -236,9 +236,8 @@ it('tells somebody at once who is taken out of the current team', async () => {
   const page = await newPhone()
   await logIn(page, '13800000007')
   await heading(page, '滨江园区安全管理部')
-  const remove = () => fetch(`${url}/demo/team`, { method: 'POST', body: JSON.stringify({ userid: 107, orgCode: '100001' }) })
-  await expect.poll(async () => {
-    await remove()
+  await expect.poll(async () => { // until the phone listens
+    await fetch(`${url}/demo/team`, { method: 'POST', body: JSON.stringify({ userid: 107, orgCode: '100001' }) })
     return page.getByText('您已被移除该团队!').isVisible()
   }).toBe(true)
   await tap(page, '确认')

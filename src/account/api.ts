@@ -13,7 +13,7 @@ export interface Feedback { content: string, files: { path?: string }[] }
 export const anyone = { Dev: 'app' }
 
 export const logIn = post<Credentials, { Authorization: string }>('/platform/authorized/login', { headers: anyone })
-export const logOut = post<object>('/platform/authorized/logout')
+export { logOut } from '../shell/api'
 
 export const captcha = get<{ phone?: string }, Blob>('/platform/authorized/reg/captcha', { responseType: 'blob' })
 

@@ -16,6 +16,7 @@ export interface NewVersion {
   isforce?: Id
 }
 
+export const logOut = post<object>('/platform/authorized/logout')
 export const myOrgans = get<object, TeamList>('/platform/center/user/my/organs')
 export const adverts = get<object, Advert[]>('/platform/center/feedback/getAdvert')
 export const popoutInfo = get<object, Popout>('/platform/building/popout/info')

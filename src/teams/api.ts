@@ -11,7 +11,6 @@ export const createTeam = post<{ orgName: string }, TeamInfo>('/platform/center/
 export const joinTeam = post<{ applyCode: Id }, TeamInfo>('/platform/center/org/join')
 /** Makes a code that invites into the team of the headers. */
 export const sendInvite = post<object, { security?: string }>('/platform/center/org/send/invite')
-export const logOut = post<object>('/platform/authorized/logout')
 
 // The current team, which the headers name
 
