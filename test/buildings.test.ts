@@ -96,7 +96,7 @@ test('another team leaves no trace of the former one', async () => {
   await arrive(page, 'certificationbuilding/215')
   await page.goBack()
   await chooseTeam(page, '城东志愿消防队')
-  await here(page).getByText('暂无数据').waitFor()
+  await here(page).locator('.nothing:visible').waitFor()
   await here(page).getByRole('button', { name: '卡片' }).click()
   await page.getByRole('button', { name: '左右滑动' }).click()
   expect(await here(page).locator('article').count()).toBe(0)
