@@ -9,7 +9,7 @@ type Options<Row, Data> = Omit<Parameters<typeof usePagedList<Row, Data>>[1], 'l
  * A paged list with a search text, which `SearchBar.vue` edits. Entered or emptied it asks anew; typing alone loads
  * nothing. Further pages belong to the text that the first one was asked with.
  */
-export function useSearchList<Row, Data = Row[]>(call: Call, load: (page: number, search: string) => Request<Data>, options: Options<Row, Data>) {
+export function useSearchList<Row, Data = Row[]>(call: Call, load: (page: number, search: string) => Request<Data> | Request<Row[]>, options: Options<Row, Data>) {
   const text = ref('')
   let asked = ''
   const list = usePagedList<Row, Data>(call, { ...options, load: page => load(page, asked) })

@@ -1,0 +1,227 @@
+import { expect, test } from 'vitest'
+import type { Page } from 'playwright-core'
+import { logIn, newPhone, title, url, useBrowser } from './browser'
+
+useBrowser()
+
+const here = (page: Page) => page.locator('.page:visible').last()
+const list = (page: Page) => here(page).locator('.pull-list:visible')
+const rows = (page: Page) => list(page).locator('.rows .row')
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).locator('visible=true').last()
+async function pullUp(page: Page) {
+  await list(page).evaluate(box => box.scrollTop = box.scrollHeight)
+  await page.waitForTimeout(350)
+  await list(page).dispatchEvent('wheel', { deltaY: 100 })
+}
+
+async function open(page: Page, path: string) {
+  await page.evaluate(path => { location.hash = path }, path)
+  await page.waitForURL(address => address.hash.startsWith(`#${path}`))
+}
+
+/** What the platform itself answers. */
+const ask = (page: Page, path: string) => page.evaluate(async (path) => {
+  const reply = await fetch(path, { headers: JSON.parse(localStorage.headers) })
+  return (await reply.json()).data
+}, path)
+const untreated = async (page: Page, bid = -1): Promise<string[]> =>
+  (await ask(page, `/platform/fire/list/untreated?bid=${bid}&page=1&limit=99`)).map((alarm: { bid: number, id: number }) => `${alarm.bid}/${alarm.id}`)
+
+/** The requests from now on whose path ends like this, with their queries or bodies. */
+function watchRequests(page: Page, path: string) {
+  const seen: Record<string, string>[] = []
+  page.on('request', (request) => {
+    const { pathname, searchParams } = new URL(request.url())
+    if (pathname.endsWith(path)) seen.push(request.method() === 'POST' ? request.postDataJSON() : Object.fromEntries(searchParams))
+  })
+  return seen
+}
+
+async function hold(page: Page, row: number) {
+  await page.locator('.forward-enter-active').waitFor({ state: 'detached' })
+  await rows(page).nth(row).scrollIntoViewIfNeeded()
+  const { x, y } = (await rows(page).nth(row).boundingBox())!
+  await page.mouse.move(x + 60, y + 40)
+  await page.mouse.down()
+  await button(page, '取消').waitFor()
+  await page.mouse.up()
+  await page.waitForTimeout(600) // taps right after a long press belong to it
+}
+
+test('from the app to the alarms of one building and of all', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await page.getByText('火警', { exact: true }).first().click()
+  await expect.poll(() => rows(page).count()).toBe(11)
+  const total = String((await untreated(page)).length)
+  expect(await rows(page).first().innerText()).toMatch(new RegExp(`所有未处理火警\\s+${total}$`))
+
+  const lists = watchRequests(page, '/app/list')
+  const totals = watchRequests(page, '/untreatedNumber')
+  await pullUp(page)
+  await expect.poll(() => rows(page).count()).toBe(13)
+  const search = here(page).getByPlaceholder('搜索')
+  await search.fill('星河')
+  await search.press('Enter')
+  await expect.poll(() => rows(page).count()).toBe(2)
+  await here(page).getByText('取消').click()
+  await expect.poll(() => rows(page).count()).toBe(11)
+  expect(lists).toMatchObject([{ page: '2', search: '', appCode: 'APP_FIRE' }, { page: '1', search: '星河' }, { page: '1', search: '' }])
+  expect(totals).toEqual([])
+
+  await rows(page).nth(3).click()
+  await expect.poll(() => rows(page).allInnerTexts()).toHaveLength((await untreated(page, 203)).length)
+  await page.goBack()
+  await rows(page).first().click()
+  await expect.poll(() => rows(page).count()).toBe(10)
+})
+
+test('a confirmed fire is handled everywhere, and only then comes the way to 119', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await open(page, '/fire/fireinfo/201')
+  const [first, second] = await untreated(page, 201)
+  const sent = watchRequests(page, '/flow/processed')
+
+  // Another alarm was looked at before: it is not the one that is decided.
+  await rows(page).nth(1).click()
+  await button(page, '立即处理').waitFor()
+  await page.goBack()
+  await rows(page).first().click()
+  await button(page, '立即处理').dblclick()
+  await button(page, '确认火灾').dblclick()
+  await page.getByText('确定是真实火警吗？').waitFor()
+  expect(sent).toEqual([])
+  await button(page, '确认').click()
+  await page.getByText('您的火警已确认，是否拨打119？').waitFor()
+  expect(sent.map(({ bid, id }) => `${bid}/${id}`)).toEqual([first])
+  expect(await page.getByRole('link', { name: '确认' }).getAttribute('href')).toBe('tel:119')
+  await button(page, '取消').click()
+  await here(page).getByText('已处理火警').waitFor()
+  expect(await here(page).getByText('立即处理').count()).toBe(0)
+  await here(page).getByText('确认为真实火警').waitFor()
+
+  await page.goBack()
+  expect((await untreated(page, 201))[0]).toBe(second)
+  await expect.poll(() => rows(page).count()).toBe(9)
+  await page.getByRole('tab', { name: '已处理' }).click()
+  await expect.poll(() => rows(page).first().innerText()).toContain('火警')
+})
+
+test('a false alarm asks nothing and offers no call; refused, it can be tried again', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await open(page, '/fire/fireinfo/202')
+  await rows(page).first().click()
+  await button(page, '立即处理').click()
+  await page.route('**/flow/distort*', route => route.fulfill({ json: { code: 500, msg: '服务繁忙' } }), { times: 1 })
+  await button(page, '误报火警').click()
+  await page.getByText('服务繁忙').waitFor()
+  await here(page).getByText('未处理火警').waitFor()
+  await page.route('**/detail/process*', route => route.abort())
+  await button(page, '误报火警').click()
+  await page.getByText('服务连接出错').waitFor()
+  await here(page).getByText('已处理火警').waitFor() // whatever the reload brings
+  expect(await page.getByText('119').count()).toBe(0)
+})
+
+test('batch decisions lose and skip no untreated alarm', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await open(page, '/fire/fireinfo/-1')
+  await expect.poll(() => rows(page).count()).toBe(10)
+  await page.getByText('长按可批量处理').waitFor()
+  const before = await untreated(page)
+  const batches = watchRequests(page, '/flow/batchDistort')
+
+  await hold(page, 1)
+  await rows(page).nth(1).click()
+  await button(page, '确认误报').click()
+  await page.getByText('请选择火警').waitFor()
+  expect(batches).toEqual([])
+
+  await rows(page).nth(0).click()
+  await rows(page).nth(4).click()
+  await button(page, '确认误报').dblclick()
+  await page.getByText('火警已误报').waitFor()
+  await expect.poll(() => rows(page).count()).toBe(8)
+  const expected = before.filter((_, i) => i !== 0 && i !== 4)
+  expect(batches).toHaveLength(1)
+  expect(await untreated(page)).toEqual(expected)
+
+  // A colleague handles one, a new one comes in: paging still shows every alarm that waits.
+  await button(page, '取消').click()
+  const [bid, id] = expected[2]!.split('/')
+  await page.evaluate(({ bid, id }) => fetch('/platform/fire/flow/distort', { method: 'POST', headers: { ...JSON.parse(localStorage.headers), 'content-type': 'application/json' }, body: JSON.stringify({ bid, id }) }), { bid, id })
+  const waiting = expected.filter((_, i) => i !== 2)
+  const shown = async () => (await rows(page).allInnerTexts()).length
+  for (let pull = 0; pull < 8 && await shown() <= waiting.length; pull++) {
+    await pullUp(page)
+    await page.waitForTimeout(250)
+  }
+  expect(await shown()).toBe(waiting.length + 1) // with the colleague's, which a pull-down takes away
+
+  await hold(page, 0)
+  await button(page, '全选').click()
+  await button(page, '确认误报').click()
+  await page.getByText('部分火警已被处理').waitFor()
+  expect(await untreated(page)).toEqual(waiting)
+})
+
+test('a recorded clip plays, and stops when it is closed', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await page.request.post(`${url}/demo/alarm`, { data: { bid: 204, zone: '顶层书库', points: 5 } })
+  await open(page, '/fire/fireinfo/204')
+  await rows(page).getByText('顶层书库').click()
+  await page.getByRole('button', { name: '播放录像' }).first().click()
+  const video = page.locator('video')
+  await expect.poll(() => video.evaluate((video: HTMLVideoElement) => video.currentTime), { timeout: 10_000 }).toBeGreaterThan(0.3)
+  const playing = await video.elementHandle()
+  await page.touchscreen.tap(200, 80)
+  await expect.poll(() => playing!.evaluate(video => (video as HTMLVideoElement).paused)).toBe(true)
+})
+
+test('events by date and search, in both areas', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  for (const [path, building, endpoint] of [['/linkage/linkagelist', '新区图书馆', '/point/list'], ['/management/managementlist', '星河购物广场', '/supervise/list']] as const) {
+    await open(page, path)
+    const asked = watchRequests(page, endpoint)
+    await here(page).getByText(building).click()
+    await expect.poll(() => title(page).innerText()).toBe(building)
+    await expect.poll(() => list(page).locator('article').count()).toBe(10)
+    const search = here(page).getByPlaceholder('根据点位号、点位描述搜索设备')
+    await search.fill('03-201')
+    await search.press('Enter')
+    await expect.poll(() => list(page).locator('article').count()).toBe(1)
+
+    // The start is moved to today: no end lies before it.
+    const [start, end] = [here(page).getByRole('button', { name: '开始日期' }), here(page).getByRole('button', { name: '结束日期' })]
+    await end.click()
+    await button(page, '取消').click()
+    await page.route(`**${endpoint}*`, route => route.fulfill({ json: { code: 500, msg: '服务繁忙' } }), { times: 1 })
+    await start.click()
+    await button(page, '确认').click()
+    await here(page).locator('.failed').getByText('服务繁忙').waitFor()
+    expect(asked.at(-1)).toMatchObject({ page: '1', search: '03-201', startDay: await start.innerText(), endDay: await end.innerText() })
+    expect(asked.at(-1)).not.toHaveProperty('from')
+  }
+})
+
+test('the charts show the numbers of the platform', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  const asked = watchRequests(page, '/fire/appeared')
+  await open(page, '/fire/firestatisticsdetail/-1')
+  for (const [tab, period] of [['最近7天', 7], ['最近30天', 30], ['最近7天', 7]] as const) {
+    await page.getByRole('tab', { name: tab }).click()
+    const days: { atFireLevel1Total: number }[] = await ask(page, `/platform/statistics/fire/appeared?bid=-1&period=${period}`)
+    const sum = days.reduce((sum, day) => sum + day.atFireLevel1Total, 0)
+    await here(page).getByText(`一级火警${sum}`).waitFor()
+    expect((await here(page).locator('svg path[stroke="#2FC25B"]').first().boundingBox())!.width).toBeGreaterThan(200)
+  }
+  await here(page).locator('.chart').first().click({ position: { x: 200, y: 60 } })
+  await page.getByText(/^二级火警：\d+$/).waitFor()
+  expect(asked.filter(({ randomtime }) => randomtime).map(({ period }) => period)).toEqual(['7', '30'])
+})
