@@ -1,7 +1,6 @@
 // Fire alarms. Each is one record, from which the lists, the counts, the statistics and the messages all follow.
-import type { AlarmPoint, FlowStep } from '../src/alarms/api.ts'
 import * as api from '../src/alarms/api.ts'
-import { distort, processed } from '../src/shared/fire/api.ts'
+import { distort, processDetail, processed, type FlowStep } from '../src/shared/fire/api.ts'
 import type { EventKey } from '../src/shared/store/records.ts'
 import type { Id } from '../src/shell/request.ts'
 import { answer, paged, refuse, teamOf, type Who } from './answer.ts'
@@ -21,7 +20,7 @@ export interface Alarm {
   flowStatus: number
   /** Newest first. */
   flow: FlowStep[]
-  points: AlarmPoint[]
+  points: api.AlarmPoint[]
 }
 
 /** Newest first. */
@@ -118,7 +117,7 @@ function detail(alarm: Alarm) {
   return { base: { buildingName: findBuilding(alarm.bid)?.buildingName, firstTime, lastTime, zone, firePointNumber: points.length }, flow }
 }
 answer(api.untreatedDetail, (key, who) => detail(known(key, who)))
-answer(api.processDetail, (key, who) => detail(known(key, who)))
+answer(processDetail, (key, who) => detail(known(key, who)))
 answer(api.pointList, (query, who) => paged(known(query, who).points.map(point => ({ ...point, videoPath: point.videoPath && who.origin + point.videoPath })), query))
 
 // What people decide

@@ -1,3 +1,4 @@
+import type { AlarmDetail } from '../shared/fire/api'
 import type { AlarmRow, EventKey } from '../shared/store/records'
 import { get, post, type Id } from '../shell/request'
 
@@ -13,20 +14,6 @@ interface Batch { bidAndId: EventKey[] }
 export const batchProcessed = post<Batch>('/platform/fire/flow/batchProcessed')
 export const batchDistort = post<Batch>('/platform/fire/flow/batchDistort')
 
-export interface AlarmRecord {
-  buildingName?: string
-  firstTime?: string
-  lastTime?: string
-  zone?: string
-  firePointNumber?: Id
-}
-export interface FlowStep {
-  /** 3 a real fire, 4 a false alarm, 5 reset; less while nobody has decided. */
-  flowStatus?: Id
-  executor?: string
-  logTime?: string
-  comment?: string
-}
 export interface AlarmPoint {
   pid?: Id
   devName?: string
@@ -41,10 +28,7 @@ export interface AlarmPoint {
   firstTime?: string
   lastTime?: string
 }
-export interface AlarmDetail { base?: AlarmRecord | null, flow?: FlowStep[] | null }
-
 export const untreatedDetail = get<EventKey & { from?: string }, AlarmDetail>('/platform/fire/detail/untreated')
-export const processDetail = get<EventKey, AlarmDetail>('/platform/fire/detail/process')
 export const pointList = get<EventKey & { page: number, limit: number }, AlarmPoint[]>('/platform/fire/detail/pointList')
 
 interface Period { bid: Id, period: 7 | 30 }

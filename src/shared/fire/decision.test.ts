@@ -47,19 +47,41 @@ it('confirms a fire after its question, and then offers the call', async () => {
   tap('取消')
 })
 
+const state = (flowStatus: unknown): Reply<unknown> => ({ ...good, data: { flow: [{ flowStatus }] } })
+
 it.each([
-  ['the answer is no', '取消', good, true],
-  ['it failed', '确认', bad, true],
-  ['another page is on the screen', '确认', good, false],
-])('offers no call when %s', async (_, word, reply, stays) => {
+  ['the answer is no', '取消', [], true, []],
+  ['another page is on the screen', '确认', [good], false, [REAL]],
+  ['it failed', '确认', [bad, bad], true, []],
+  ['it was refused, and nobody has decided', '确认', [bad, state('1')], true, []],
+  ['a colleague took it for a false alarm', '确认', [bad, state('4')], true, [FALSE]],
+])('offers no call when %s', async (_, word, replies, stays, news) => {
   processed(alarm)
   await settled()
   tap(word)
-  await settled()
   shown = stays
-  sent[0]?.answer(reply)
+  for (const [i, reply] of replies.entries()) {
+    await settled()
+    sent[i]!.answer(reply)
+  }
   await settled()
   expect(text()).not.toContain('119')
+  expect(told.mock.calls).toEqual(news.map(status => [[alarm], status]))
+})
+
+it('offers the call when the platform took the decision and only its answer got lost', async () => {
+  processed(alarm)
+  await settled()
+  tap('确认')
+  await settled()
+  sent[0]!.answer(bad)
+  await settled()
+  expect(sent[1]).toMatchObject({ path: 'process' })
+  sent[1]!.answer(state(3))
+  await settled()
+  expect(text()).toContain('是否拨打119')
+  expect(told.mock.calls).toEqual([[[alarm], REAL]])
+  tap('取消')
 })
 
 it('takes one decision for an alarm at a time, whichever and wherever', async () => {
@@ -69,12 +91,14 @@ it('takes one decision for an alarm at a time, whichever and wherever', async ()
   const batch = decide([alarm, { bid: 2, id: 7 }], FALSE, async ([...alarms]) => (expect(alarms).toEqual([{ bid: 2, id: 7 }]), good))
   expect(await batch).toBe(true)
   sent[0]!.answer(bad)
+  await settled()
+  sent[1]!.answer(bad)
   expect(await first).toBe(false)
   expect(told.mock.calls).toEqual([[[{ bid: 2, id: 7 }], FALSE]])
 
   distort(alarm)
-  expect(sent).toHaveLength(2)
-  sent[1]!.answer(good)
+  expect(sent).toHaveLength(3)
+  sent[2]!.answer(good)
   await settled()
   expect(told).toHaveBeenLastCalledWith([alarm], FALSE)
 })

@@ -11,7 +11,8 @@ import * as api from './api'
 export const REAL = 3
 export const FALSE = 4
 type Verdict = typeof REAL | typeof FALSE
-type Listener = (alarms: EventKey[], verdict: Verdict) => void
+/** Besides the two verdicts, an alarm may turn out to be reset: 5. */
+type Listener = (alarms: EventKey[], flowStatus: number) => void
 
 const underWay = reactive(new Set<string>())
 const keyOf = ({ bid, id }: EventKey) => `${bid}/${id}`
@@ -19,10 +20,13 @@ export const isDeciding = (alarm: EventKey) => underWay.has(keyOf(alarm))
 export const sameAlarm = (one: EventKey, other: EventKey) => keyOf(one) === keyOf(other)
 
 const listeners = new Set<Listener>()
-/** Tells a screen of every alarm decided on this phone, also while another page is on top of it. */
+/** Tells a screen of every alarm that turns out to be handled, also while another page is on top of it. */
 export function onDecided(listener: Listener) {
   listeners.add(listener)
   onUnmounted(() => listeners.delete(listener))
+}
+const tell: Listener = (...news) => {
+  for (const listener of listeners) listener(...news)
 }
 
 /** Sends one decision about alarms, except those about which one is under way. Answers whether the platform took it. */
@@ -32,7 +36,7 @@ export async function decide(alarms: EventKey[], verdict: Verdict, send: (alarms
   for (const alarm of free) underWay.add(keyOf(alarm))
   const { ok } = await send(free)
   for (const alarm of free) underWay.delete(keyOf(alarm))
-  if (ok) for (const tell of listeners) tell(free, verdict)
+  if (ok) tell(free, verdict)
   return ok
 }
 
@@ -41,8 +45,18 @@ const offerCall = () => ask<boolean>((show, answer) => h(GraveQuestion, { show, 
 
 let asking = false
 
-/** The two decisions about a single alarm, for a page that shows it. Both answer whether the alarm is now handled. */
+/** The two decisions about a single alarm, for a page that shows it. Both answer whether it is now decided so. */
 export function useFireDecision({ call, shown }: Pick<ReturnType<typeof usePage>, 'call' | 'shown'>) {
+  async function send(alarm: EventKey, verdict: Verdict) {
+    if (isDeciding(alarm)) return false
+    if (await decide([alarm], verdict, ([alarm]) => call(verdict === REAL ? api.processed(alarm!) : api.distort(alarm!)))) return true
+    // It may be handled all the same: by a colleague, or by this decision, whose answer got lost on a bad line.
+    const reply = await call(api.processDetail({ bid: alarm.bid, id: alarm.id }), { quiet: true })
+    const flowStatus = Number(reply.ok && reply.data?.flow?.[0]?.flowStatus)
+    if (flowStatus >= REAL) tell([alarm], flowStatus)
+    return flowStatus === verdict
+  }
+
   return {
     /** Asks first; a confirmed fire is followed by the offer to call 119. */
     async processed(alarm: EventKey) {
@@ -50,10 +64,10 @@ export function useFireDecision({ call, shown }: Pick<ReturnType<typeof usePage>
       asking = true
       const real = await confirmFire()
       asking = false
-      const done = !!real && await decide([alarm], REAL, ([alarm]) => call(api.processed(alarm!)))
-      if (done && shown()) offerCall()
+      const done = !!real && await send(alarm, REAL)
+      if (done && shown() && !asking) offerCall()
       return done
     },
-    distort: (alarm: EventKey) => decide([alarm], FALSE, ([alarm]) => call(api.distort(alarm!))),
+    distort: (alarm: EventKey) => send(alarm, FALSE),
   }
 }
