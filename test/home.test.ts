@@ -118,10 +118,7 @@ it('never edits a list that has not come', async () => {
 })
 
 it('answers the news site, shares for it and goes back for it', async () => {
-  const page = await newPhone()
-  await page.addInitScript(() => {
-    navigator.share = async card => void (document.title = JSON.stringify(card))
-  })
+  const page = await newPhone({ permissions: ['clipboard-read', 'clipboard-write'] })
   await logIn(page)
   await page.locator('.news').click()
   const site = page.frameLocator('#framewin')
@@ -130,7 +127,8 @@ it('answers the news site, shares for it and goes back for it', async () => {
   await site.locator('body[data-user=张伟]').waitFor()
   await site.getByRole('button', { name: '分享' }).click()
   await tap(page, '微信好友')
-  await expect.poll(() => page.title()).toContain('高层建筑疏散通道检查要点')
+  await page.getByText('已成功复制链接').waitFor()
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(/\/discover\/article\?id=1&from=app$/)
   await site.getByRole('button', { name: '返回' }).click({ clickCount: 2 })
   await page.waitForURL(/homeMain/)
   await heading(page, '滨江园区安全管理部')
