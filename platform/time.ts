@@ -1,4 +1,6 @@
-// Times relative to the start, so that the data is always of today.
+// Times relative to the start, so that the data is always of today; by the clock of the phones that it serves.
+process.env.TZ ??= 'Asia/Shanghai'
+
 const two = (n: number) => String(n).padStart(2, '0')
 
 export const day = (date: Date) => `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`
