@@ -232,6 +232,16 @@ it('shows an ordinary member no controls, and the platform refuses the calls', a
   expect(await call('orgsign/remove', { orgSign: '100003', userid: 107 })).toBe('您不在该团队中')
 })
 
+it('opens the team that somebody was taken into while the application was closed', async () => {
+  const page = await newPhone()
+  await logIn(page, '13800000029')
+  await page.getByText('我要加入团队').waitFor()
+  await fetch(`${url}/demo/team`, { method: 'POST', body: JSON.stringify({ userid: 129, orgCode: '100003', roleCode: 'GENERAL' }) })
+  await page.goto(`${url}/?again`)
+  await heading(page, '云栖酒店工程部')
+  expect(await loginState(page)).toMatchObject({ header: '100003', roles: ['GENERAL'], currentOrg: '100003' })
+})
+
 it('tells somebody at once who is taken out of the current team', async () => {
   const page = await newPhone()
   await logIn(page, '13800000007')

@@ -22,7 +22,7 @@ async function run(orgSign: string, flag: unknown, agrees = true) {
     sent.push(path.split('/').slice(3).join('/'))
     return { ok: true, code: 200, msg: '团队已解散', data: { flag } }
   }) as Call
-  await dissolveTeam(call, orgSign, { check: dissolveBefore({ orgSign }), dissolve: dissolve({ orgSign }) }, () => true)
+  await dissolveTeam(call, orgSign, { check: () => dissolveBefore({ orgSign }), dissolve: () => dissolve({ orgSign }) }, () => true)
 }
 
 beforeEach(() => {

@@ -9,15 +9,18 @@ import { clearOrgans, headersOf, organs, same, setCurrentOrg, setRoles, storeHea
 import { toastTip } from '../shell/toast'
 import type { Check } from './api'
 
+/** How the server is asked about this team. */
+interface Way { check: () => Request<Check>, dissolve: () => Request<unknown> }
+
 /** Dissolves a team if the server allows it and the user agrees. The application then starts over with the first team left. */
-export async function dissolveTeam(call: Call, orgCode: Id, { check, dissolve }: { check: Request<Check>, dissolve: Request<unknown> }, shown: () => boolean) {
-  const checked = await call(check)
+export async function dissolveTeam(call: Call, orgCode: Id, way: Way, shown: () => boolean) {
+  const checked = await call(way.check())
   if (!checked.ok || !shown()) return
   const flag = checked.data?.flag
   if (Number(flag) > 0) return alert('解散团队前，请将团队负责已认证建筑移交其他团队！')
   if (!same(flag, 0)) return toastTip('服务器错误')
   if (!await confirmDissolve()) return
-  const reply = await call(dissolve)
+  const reply = await call(way.dissolve())
   if (!reply.ok) return
   toastTip(reply.msg)
   leave(orgCode)
