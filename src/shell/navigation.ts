@@ -114,10 +114,18 @@ export function open(name: string, values?: Values, { query = {}, replace = fals
   return router.push({ name, params, query, state, replace, force: !!values })
 }
 
-/** Goes back; to the home page where the application has no earlier page. */
+/** Goes back; to the home page where the application has no earlier page. Settles when the user is there. */
 export async function back(steps = 1) {
   const earlier = history.state.trail.length - 1
-  if (steps <= earlier) return router.go(-steps)
+  if (steps <= earlier) {
+    router.go(-steps)
+    return new Promise<void>((resolve) => {
+      const stop = router.afterEach(() => {
+        stop()
+        resolve()
+      })
+    })
+  }
   if (earlier) {
     router.options.history.go(-earlier, false)
     await new Promise(resolve => addEventListener('popstate', resolve, { once: true }))
