@@ -10,6 +10,9 @@ import { end, issue } from './tokens.ts'
 
 const withPhone = (phone = '') => state.people.find(person => person.phone === phone)
 
+/** Messages that wait in the teams one isn't looking at: some, and more than a badge can say. */
+const unread: Record<string, number> = { 100002: 42, 100003: 150 }
+
 /** The teams of a person, in a stable order. */
 export function teamList({ userid }: Person) {
   return {
@@ -17,7 +20,7 @@ export function teamList({ userid }: Person) {
       const member = members.find(member => member.userid === userid)
       if (!member) return []
       const buildingNum = buildingsOf(orgCode).filter(({ teams }) => teams.some(team => team.orgCode === orgCode && team.people.some(one => one.userid === userid && one.roleCode === 'MANAGER'))).length
-      return { base: { orgCode, orgName, orgid, roleCode: member.roleCode, orgMsgCount: 0, buildingNum }, apps: appsOf(orgCode) }
+      return { base: { orgCode, orgName, orgid, roleCode: member.roleCode, orgMsgCount: unread[orgCode] ?? 0, buildingNum }, apps: appsOf(orgCode) }
     }),
   }
 }
