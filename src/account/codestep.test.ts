@@ -7,8 +7,11 @@ import { change, registration, reset, useCodeStep, type CodeStep } from './codes
 
 let requests: Request<unknown>[]
 let replies: Partial<Reply<unknown>>[]
+/** What the user does before the reply comes. */
+let meanwhile = () => {}
 const call = (async (request: Request<unknown>) => {
   requests.push(request)
+  meanwhile()
   return { ok: true, code: 200, msg: '', ...replies.shift() }
 }) as Call
 
@@ -26,6 +29,7 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   requests = []
   replies = []
+  meanwhile = () => {}
   popupinfo.value = { popupvisible: false, popupvalue: '' }
 })
 afterEach(() => {
@@ -80,6 +84,16 @@ describe('the captcha', () => {
     await step.onConfirm()
     expect(requests[2]).toMatchObject({ body: { imgCode: '7k3p' } })
     expect(step).toMatchObject({ popupVisible: true, imgvertifyCode: '' })
+    leave()
+  })
+
+  it('does not come back after a cancel', async () => {
+    replies = [sent(4), picture]
+    const { step, leave } = openStep(reset)
+    meanwhile = () => step.onCancel()
+    await step.getcode()
+    expect(requests).toHaveLength(2)
+    expect(step.popupVisible).toBe(false)
     leave()
   })
 

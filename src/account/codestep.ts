@@ -82,8 +82,10 @@ export function useCodeStep({ call, shown }: Pick<ReturnType<typeof usePage>, 'c
   async function getImgCode() {
     form.imgdata = ''
     form.popupVisible ||= kind.early
+    const open = form.popupVisible
     const reply = await call(kind.captcha(form.phone))
-    if (!reply.ok || !shown()) return
+    const closed = open && !form.popupVisible
+    if (!reply.ok || closed || !shown()) return
     if (!reply.data?.size) return toastTip('获取失败！')
     form.imgvertifyCode = ''
     form.popupVisible = true
