@@ -7,5 +7,5 @@ import './shared/base.css'
 
 for (const route of routes) router.addRoute(route)
 const app = createApp(App).use(router)
-// The first page stands still, later ones slide in.
-router.isReady().then(() => app.mount('#app'))
+// The first page stands still, later ones slide in. If it doesn't arrive, the root screen says so.
+router.isReady().catch(() => {}).then(() => app.mount('#app'))

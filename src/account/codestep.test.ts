@@ -26,7 +26,7 @@ const sent = (sentNum: number) => ({ data: { sentNum } })
 const picture = { data: new Blob(['picture'], { type: 'image/jpeg' }) }
 
 beforeEach(() => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] })
   requests = []
   replies = []
   meanwhile = () => {}
@@ -81,6 +81,7 @@ describe('the captcha', () => {
     expect(popupinfo.value.popupvalue).toBe('验证码不能为空！')
     expect(requests).toHaveLength(2)
     step.imgvertifyCode = '7k3p'
+    await later(400)
     await step.onConfirm()
     expect(requests[2]).toMatchObject({ body: { imgCode: '7k3p' } })
     expect(step).toMatchObject({ popupVisible: true, imgvertifyCode: '' })
@@ -118,6 +119,7 @@ describe('a code', () => {
     expect(popupinfo.value.popupvalue).toBe('验证码错误')
     expect(accepted).not.toHaveBeenCalled()
 
+    await later(400)
     const checked = step.next()
     step.phone = '13900000000'
     await checked

@@ -4,6 +4,7 @@ import { defineComponent, h, ref, type Component } from 'vue'
 import { createRouter, createWebHashHistory, RouterView, type LocationQueryRaw, type RouteLocationNormalizedLoaded } from 'vue-router'
 import { popIncludeArr, pushIncludeArr } from './includeTool'
 import { loggedIn, onClear } from './session'
+import { toastTip } from './toast'
 
 /** What a page is opened with: texts, numbers, booleans, lists and plain records. */
 export type Values = Record<string, unknown>
@@ -86,6 +87,9 @@ router.afterEach((to, _from, failure) => {
   keep([...pages.filter(page => page.depth < depth), page])
   keptShell.value = 'tabs'
 })
+
+/** An area that doesn't arrive leaves the user where they are; the next tap asks for it again. */
+router.onError(() => toastTip('服务连接出错，请稍后再试！'))
 
 let count = 0
 function createPage(to: RouteLocationNormalizedLoaded, depth: number): Page {
