@@ -33,7 +33,7 @@ export function useMenu({ call, onReturn }: Page, type: Id, told?: (menu?: Messa
     const mine = ++latest
     const before = rows.value
     await refresh()
-    if (mine === latest) told?.(rows.value === before ? undefined : menu.value ?? {})
+    if (mine === latest) told?.(failed.value || rows.value === before ? undefined : menu.value ?? {})
   }
   watch(currentOrg, () => {
     clear()

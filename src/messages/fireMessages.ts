@@ -15,6 +15,7 @@ import { WRONG } from './types'
 const OPEN = '1'
 const isOpen = (flowStatus?: Id) => ['0', '1', '2'].includes(String(flowStatus))
 const alarmOf = ({ bid = '', objId = '' }: MessageRecord): EventKey => ({ bid, id: objId })
+
 export function useFireMessages(page: ReturnType<typeof usePage>, list: PagedList<MessageRecord>, filter: Ref<string | undefined>) {
   /** Decided since the list was opened. An answer that was on its way meanwhile doesn't open them again. */
   const decided = ref<(EventKey & { flowStatus: Id })[]>([])
@@ -29,6 +30,7 @@ export function useFireMessages(page: ReturnType<typeof usePage>, list: PagedLis
     const { flowStatus } = message
     return isOpen(flowStatus) ? decided.value.find(alarm => sameAlarm(alarm, alarmOf(message)))?.flowStatus ?? flowStatus : flowStatus
   }
+
   const { processed, distort } = useFireDecision(page)
   const about = (decide: (alarm: EventKey) => unknown) => (message: MessageRecord) => {
     if (Date.now() - moved < 500) return // a double tap's second half, and another fire has moved up under the finger
