@@ -110,6 +110,18 @@ describe('a call', () => {
     await page.getByPlaceholder('手机号').waitFor()
   })
 
+  it('for an area that does not arrive leaves the user in place, and the next tap gets it', async () => {
+    const page = await newPhone()
+    await logIn(page)
+    await page.route('**/assets/fire-*.js', route => route.abort())
+    await page.getByText('火警', { exact: true }).click()
+    await expect.poll(() => toast(page).innerText()).toBe('服务连接出错，请稍后再试！')
+    expect(page.url()).toContain('homeMain')
+    await page.unroute('**/assets/fire-*.js')
+    await page.getByText('火警', { exact: true }).click()
+    await page.getByText('所有未处理火警').waitFor()
+  })
+
   it('answered without data shows an empty list', async () => {
     const page = await newPhone()
     await logIn(page)
