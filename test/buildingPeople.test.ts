@@ -16,6 +16,11 @@ async function tap(page: Page, text: string | RegExp, times = 1) {
   await settled(page)
   await here(page).getByText(text).click({ clickCount: times })
 }
+/** A further tap on the same control, later than the second one of a double tap. */
+async function again(page: Page, text: string) {
+  await page.waitForTimeout(400)
+  await tap(page, text)
+}
 async function openPoint(page: Page, text = '') {
   await arrive(page, 'pointList')
   await settled(page)
@@ -52,7 +57,7 @@ test('whoever is in charge of a building manages the people of the own team ther
   const loads = watchRequests(page, '/allOrgs')
   await tap(page, '共4人')
   await row(page, '张伟').click()
-  await page.waitForTimeout(300)
+  await page.waitForTimeout(400)
   expect(await sheet(page).count()).toBe(0) // the user
 
   const actions = async (name: string) => {
@@ -154,7 +159,7 @@ test('a team found by its number is granted its apps, however often', async () =
   await here(page).getByPlaceholder('团队编号').fill('100004')
   await tap(page, '确定')
   await says(page, '未找到该团队')
-  await tap(page, '确定')
+  await again(page, '确定')
   await here(page).getByText('张伟 13800000001').waitFor()
   await page.reload()
   await here(page).getByText('城东志愿消防队').waitFor()
@@ -163,10 +168,11 @@ test('a team found by its number is granted its apps, however often', async () =
   await fail(page, '/authorized/apps', '服务繁忙')
   await tap(page, '下一步')
   await here(page).getByText('服务繁忙').waitFor()
-  await tap(page, '确认授权')
+  await again(page, '确认授权')
   await tap(page, '火警')
   await tap(page, '智能烟感')
   expect(grants).toEqual([])
+  await page.waitForTimeout(400)
   await tap(page, '确认授权', 2)
   await arrive(page, 'buildingAssign')
   await here(page).getByText('城东志愿消防队').waitFor()
@@ -204,7 +210,7 @@ test('a point is corrected, and the overview knows at once', async () => {
   await here(page).getByText('输入输出模块').waitFor() // the first type of the new system
   const zone = here(page).getByLabel('防火分区')
   await zone.fill('')
-  await tap(page, '保存')
+  await again(page, '保存')
   await says(page, '必填项不完整！')
   await zone.fill('第9防火分区')
   await tap(page, '楼层')
@@ -236,9 +242,9 @@ test('a point keeps its own data when there is nothing to choose from', async ()
   await tap(page, '编辑')
   await here(page).getByLabel('点位描述').fill('会议室门口')
   await fail(page, '/editApp', '暂时无法保存')
-  await tap(page, '保存')
+  await again(page, '保存')
   await says(page, '暂时无法保存')
-  await tap(page, '保存')
+  await again(page, '保存')
   await arrive(page, 'guardPointManager')
   expect(saved[1]).toEqual(saved[0])
   expect(saved[1]).toMatchObject({ comment: '会议室门口', zone: '第3防火分区', sysid: 1, sysName: '火灾自动报警系统', devtypeName: '手动火灾报警按钮' })

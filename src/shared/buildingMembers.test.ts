@@ -2,7 +2,6 @@ import { expect, it } from 'vitest'
 import { nextTick } from 'vue'
 import type { Reply, Request } from '../shell/request'
 import { useBuildingMembers, type BuildingTeam } from './buildingMembers'
-import { settled } from './mounted'
 import type { Call } from './page'
 
 const people = (...names: string[]) => names.map((userName, userid) => ({ userid, userName }))
@@ -51,16 +50,11 @@ it('opens what a search finds, and leaves it open', async () => {
   expect(open()).toEqual([])
 })
 
-it('loads the teams again once the text that narrowed them is gone', async () => {
+it('asks for all teams, whatever is searched for', async () => {
   const { members, searches } = await setUp()
   members.searchValue.value = '李'
   await members.list.refresh()
-  members.searchValue.value = '李娜'
-  await settled()
-  expect(searches).toEqual(['', '李'])
-  members.searchValue.value = ''
-  await settled()
-  expect(searches).toEqual(['', '李', ''])
+  expect(searches).toEqual(['', ''])
 })
 
 it('stands open to choose from, and counts everybody', async () => {

@@ -44,9 +44,9 @@ export type BuildingMembers = ReturnType<typeof useBuildingMembers>
  */
 export function useBuildingMembers(call: Call, bid: Id, choosing = false) {
   const searchValue = ref('')
-  let asked = ''
   const all = usePagedList(call, {
-    load: () => allOrgs({ bid: String(bid), page: 1, limit: 100, search: asked = searchValue.value }),
+    // The platform would narrow the teams by a text, and those it left out were missing once the text is gone.
+    load: () => allOrgs({ bid: String(bid), page: 1, limit: 100, search: '' }),
     id: team => team.orgid,
     rows: (teams: BuildingTeam[]) => teams.map(team => ({ ...team, chevronflag: choosing })),
   })
@@ -56,8 +56,6 @@ export function useBuildingMembers(call: Call, bid: Id, choosing = false) {
   watch(teams, (shown) => {
     if (searchValue.value) for (const team of shown) team.chevronflag = true
   })
-  // The platform has narrowed the list by the text that it was loaded with.
-  watch(searchValue, text => text.includes(asked) || all.refresh())
 
   return {
     searchValue,
