@@ -126,6 +126,7 @@ test('fires are decided in place, and paging skips none that waits', async () =>
   await button(page, '误报火警').first().click()
   await page.getByText('服务繁忙').waitFor()
   expect(await messages(page).count()).toBe(10)
+  await page.waitForTimeout(400) // else it counts as a double tap
   await button(page, '误报火警').first().dblclick() // the next fire moves up under the finger
   await expect.poll(() => messages(page).count()).toBe(9)
   await page.waitForTimeout(500)

@@ -1,5 +1,6 @@
 // Fires are decided where their messages stand.
 import { ref, type Ref } from 'vue'
+import { useAction } from '../shared/action'
 import { isDeciding, onDecided, sameAlarm, useFireDecision } from '../shared/fire/decision'
 import type { PagedList } from '../shared/list'
 import type { usePage } from '../shared/page'
@@ -19,9 +20,7 @@ const alarmOf = ({ bid = '', objId = '' }: MessageRecord): EventKey => ({ bid, i
 export function useFireMessages(page: ReturnType<typeof usePage>, list: PagedList<MessageRecord>, filter: Ref<string | undefined>) {
   /** Decided since the list was opened. An answer that was on its way meanwhile doesn't open them again. */
   const decided = ref<(EventKey & { flowStatus: Id })[]>([])
-  let moved = 0
   onDecided((alarms, flowStatus) => {
-    moved = Date.now()
     decided.value.push(...alarms.map(alarm => ({ ...alarm, flowStatus })))
     if (filter.value === OPEN) list.remove(message => alarms.some(alarm => sameAlarm(alarm, alarmOf(message))))
   })
@@ -32,11 +31,12 @@ export function useFireMessages(page: ReturnType<typeof usePage>, list: PagedLis
   }
 
   const { processed, distort } = useFireDecision(page)
-  const about = (decide: (alarm: EventKey) => unknown) => (message: MessageRecord) => {
-    if (Date.now() - moved < 500) return // a double tap's second half, and another fire has moved up under the finger
+  const { once } = useAction()
+  /** The second half of a double tap is none for the fire that has moved up. What runs for one fire holds up no other. */
+  const about = (decide: (alarm: EventKey) => unknown) => once(async (message: MessageRecord) => {
     if (isBlank(message.bid) || isBlank(message.objId)) toastTip(WRONG)
     else decide(alarmOf(message))
-  }
+  })
 
   return {
     processed: about(processed),

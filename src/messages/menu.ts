@@ -51,14 +51,13 @@ export function useMenu({ call, onReturn }: Page, type: Id, told?: (menu?: Messa
 
 /** What a tap on a kind of messages does: they count as read, and their list opens. An unknown kind has none. */
 export function useReading({ call, shown }: Page, read: () => void) {
-  return useAction().once(async (typeId: Id) => {
-    const type = types[typeId]
-    if (!type) return
+  const isread = useAction().once(async (typeId: Id, list: string) => {
     const reply = await call(setReaded({ typeId }))
     if (!reply.ok) return
     read()
-    if (shown()) await open(type.name, { typeId, orgCode: currentOrg.value })
+    if (shown()) await open(list, { typeId, orgCode: currentOrg.value })
   })
+  return (typeId: Id) => types[typeId] && isread(typeId, types[typeId].name)
 }
 
 export function numberText(count?: Id) {
