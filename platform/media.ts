@@ -11,5 +11,5 @@ media.get('/:file{[\\w.]+}', async (context) => {
   const name = context.req.param('file')
   const file = await readFile(new URL(`media/${name}`, import.meta.url)).catch(() => undefined)
   if (!file) return context.notFound()
-  return context.body(Uint8Array.from(file), 200, { 'content-type': types[extname(name)] ?? 'application/octet-stream', 'access-control-allow-origin': '*' })
+  return context.body(Uint8Array.from(file), 200, { 'content-type': types[extname(name)] ?? 'application/octet-stream' })
 })

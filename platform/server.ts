@@ -1,9 +1,10 @@
-// The demo platform and the built application on one port: `node --import tsx platform/server.ts`.
+// The demo platform and the built application on one port: `node --import tsx platform/main.ts`.
 // With --dev the application comes straight from its sources and reloads by itself.
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
 import { getRequestListener } from '@hono/node-server'
 import { Hono } from 'hono'
 import { compress } from 'hono/compress'
+import { cors } from 'hono/cors'
 import { calls, File, Paged, Refusal, Said, type Who } from './answer.ts'
 import { attachBus } from './bus.ts'
 import { files } from './files.ts'
@@ -14,6 +15,7 @@ import { demo } from './demo.ts'
 
 export const app = new Hono()
 app.use(compress())
+app.use(cors()) // a phone's shell has the application from a place of its own
 
 app.on(['GET', 'POST'], ['/platform/*', '/open/api/*'], async (context) => {
   const { req } = context

@@ -132,6 +132,8 @@ describe('a call', () => {
   })
 })
 
+const putInto = (orgCode: string, roleCode: string) => fetch(`${url}/demo/team`, { method: 'POST', body: JSON.stringify({ userid: 109, orgCode, roleCode }) })
+
 describe('from outside', () => {
   it('an opened notification leads to the fire messages of its team', async () => {
     const page = await newPhone()
@@ -150,5 +152,25 @@ describe('from outside', () => {
     await page.evaluate(() => (window as unknown as { openNotification(text: string): void }).openNotification('{"type":4,"orgCode":"100002"}'))
     await expect.poll(() => page.url()).toContain('/menu/notice/noticefire/4')
     expect(await page.evaluate(() => localStorage.getItem('currentOrg'))).toBe('100002')
+  })
+
+  it('a new team and a new role are there at once, and the page stays', async () => {
+    const page = await newPhone()
+    await logIn(page, '13800000009')
+    const stored = () => page.evaluate(() => localStorage.getItem('organs')! + localStorage.getItem('user'))
+    await expect.poll(async () => { // until the phone listens
+      await putInto('100002', 'GENERAL')
+      return stored()
+    }).toContain('市第三人民医院保卫科')
+    await putInto('100001', 'MANAGER')
+    await expect.poll(stored).toContain('"roles":["MANAGER"]')
+    expect(page.url()).toContain('homeMain')
+  })
+
+  it('the platform may lie elsewhere than the application', async () => {
+    const page = await newPhone()
+    await page.goto(url.replace('localhost', '127.0.0.1'))
+    const reply = await page.evaluate(async platform => (await fetch(`${platform}/platform/x`, { headers: { Dev: 'app' } })).json(), url)
+    expect(reply.code).toBe(404)
   })
 })

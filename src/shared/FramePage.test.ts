@@ -21,12 +21,13 @@ test.each([
   leave()
 })
 
+const say = (data: unknown, origin = 'https://example.com') => dispatchEvent(new MessageEvent('message', { data, origin }))
+
 test('only the framed site is heard, and only it gets the answer', () => {
   const heard = vi.fn()
   const { box, leave } = show('https://example.com/a', heard)
   const site = { postMessage: vi.fn() }
   Object.defineProperty(box.querySelector('iframe'), 'contentWindow', { value: site })
-  const say = (data: unknown, origin = 'https://example.com') => dispatchEvent(new MessageEvent('message', { data, origin }))
 
   say({ name: 'init' }, 'https://example.org')
   say('init')

@@ -18,7 +18,7 @@ it('takes a double tap for one, even when the first is refused at once, and a la
 
 it('lets no action start while one that excludes it runs, and frees both after a fault', async () => {
   const { once, busy } = useAction()
-  let fail = () => {}
+  let fail!: () => void
   const approve = once(() => new Promise((_, reject) => fail = () => reject(new Error('broken'))))
   const refuse = vi.fn(async () => {})
   const approving = approve()

@@ -122,6 +122,7 @@ export function open(name: string, values?: Values, { query = {}, replace = fals
 export async function back(steps = 1) {
   const earlier = history.state.trail.length - 1
   if (steps <= earlier) {
+    document.body.inert = true // or a quick second tap goes back twice
     router.go(-steps)
     return new Promise<void>((resolve) => {
       const stop = router.afterEach(() => {
