@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { onBackKeyDown } from '../shell/backbutton'
 import { popupinfo } from '../shell/toast'
 import { mounted, settled } from './mounted'
 import ShareSheet from './ShareSheet.vue'
@@ -39,4 +40,14 @@ it.each([
 it('sends the link as a message without asking for an app, and says what the phone says', async () => {
   expect(await tap('短信')).toEqual({ closed: true, sent: undefined, said: '无法发送短信' })
   expect(phone.sms).toHaveBeenCalledWith(card.url)
+})
+
+it('is closed by the phone\'s back button while it is open', async () => {
+  const show = vi.fn()
+  const { leave } = mounted(ShareSheet, { show: true, card, 'onUpdate:show': show })
+  onBackKeyDown()
+  expect(show).toHaveBeenCalledExactlyOnceWith(false)
+  leave()
+  onBackKeyDown()
+  expect(show).toHaveBeenCalledOnce()
 })

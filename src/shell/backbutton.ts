@@ -1,4 +1,5 @@
 // The phone's back button. One handler listens to it at any time: this one.
+import { onDeactivated, watch } from 'vue'
 import { app } from '../device/app'
 import { back, router } from './navigation'
 import { toastTip } from './toast'
@@ -18,6 +19,14 @@ export function takeBack(close: () => void) {
     const place = takers.lastIndexOf(close)
     if (place >= 0) takers.splice(place, 1)
   }
+}
+
+/** The same for a popup that a page shows by a flag, which also goes with its page. */
+export function useTakeBack(shown: () => unknown, close: () => void) {
+  watch(shown, (shown, _, onCleanup) => {
+    if (shown) onCleanup(takeBack(close))
+  }, { immediate: true })
+  onDeactivated(close)
 }
 
 let pressed = -Infinity
