@@ -5,22 +5,27 @@ import { answer, answerAnyone, refuse } from './answer.ts'
 import { acceptCode, captchaFor, sendCode, useProof } from './codes.ts'
 import { appsOf } from './home.ts'
 import { newId } from './ids.ts'
-import { buildingsOf, state, type Person } from './state.ts'
+import { buildingsOf, state, type Person, type Team } from './state.ts'
 import { end, issue } from './tokens.ts'
 
 const withPhone = (phone = '') => state.people.find(person => person.phone === phone)
 
-/** Messages that wait in the teams one isn't looking at: some, and more than a badge can say. */
-const unread: Record<string, number> = { 100002: 42, 100003: 150 }
+/** How many messages wait for a person in a team, which the messages know. */
+let unread = (_person: Person, _team: Team) => 0
+export function countMessages(count: typeof unread) {
+  unread = count
+}
 
 /** The teams of a person, in a stable order. */
-export function teamList({ userid }: Person) {
+export function teamList(person: Person) {
+  const { userid } = person
   return {
-    organs: state.teams.flatMap(({ orgCode, orgName, orgid, members }) => {
+    organs: state.teams.flatMap((team) => {
+      const { orgCode, orgName, orgid, members } = team
       const member = members.find(member => member.userid === userid)
       if (!member) return []
       const buildingNum = buildingsOf(orgCode).filter(({ teams }) => teams.some(team => team.orgCode === orgCode && team.people.some(one => one.userid === userid && one.roleCode === 'MANAGER'))).length
-      return { base: { orgCode, orgName, orgid, roleCode: member.roleCode, orgMsgCount: unread[orgCode] ?? 0, buildingNum }, apps: appsOf(orgCode) }
+      return { base: { orgCode, orgName, orgid, roleCode: member.roleCode, orgMsgCount: unread(person, team), buildingNum }, apps: appsOf(orgCode) }
     }),
   }
 }

@@ -2,6 +2,7 @@
 import * as api from '../src/messages/api.ts'
 import { msgClassify } from '../src/shared/messageMenu.ts'
 import type { Id } from '../src/shell/request.ts'
+import { countMessages } from './account.ts'
 import { alarmsOf } from './alarms.ts'
 import { answer, paged, Paged, refuse, teamOf, type Who } from './answer.ts'
 import { same } from './ids.ts'
@@ -119,26 +120,32 @@ answer(api.saveRule, ({ msgCodeId, disturb, level1disturb, level2disturb, level3
 
 // What is unread. Muted types count only for the dot of their class
 
-const START = ago(4 * 60)
 const texts = (messages: Message[]) => messages.map(({ createTime, title, content }) => createTime + title + content)
-/** What somebody has seen of a type. Before the first look that is everything up to some hours before the start. */
+/** What somebody has seen of a type. */
 const seen = new Map<string, Set<string>>()
-const countNew = (messages: Message[], looked?: Set<string>) => looked ? texts(messages).filter(text => !looked.has(text)).length : messages.filter(({ createTime }) => createTime > START).length
-
 answer(api.setReaded, ({ typeId }, who) => {
   seen.set(`${keyOf(who)} ${typeId}`, new Set(texts(messagesOf(typeId, who))))
 })
+
+const START = ago(4 * 60)
+/** Before the first look everybody has seen what is some hours old in the own team, and nothing in the others. */
+function countNew(typeId: Id, who: Who, orgCode?: Id) {
+  const messages = messagesOf(typeId, who, orgCode)
+  const looked = seen.get(`${keyOf(who, orgCode)} ${typeId}`)
+  if (looked) return texts(messages).filter(text => !looked.has(text)).length
+  const own = state.teams.find(({ members }) => members.some(({ userid }) => userid === who.person.userid))
+  return messages.filter(({ createTime }) => own !== teamOf(who, orgCode) || createTime > START).length
+}
+const isMuted = (typeId: Id, who: Who, orgCode?: Id) => !same(settingsOf(keyOf(who, orgCode)).get(String(typeId))?.disturb, 0)
 
 /** The types of each class, in the order in which the menu shows them: alarms first. */
 const classes: [one: 1 | 2 | 3 | 4, types: number[]][] = [[4, [4, 5, 20, 13, 12, 11, 23, 24, 9, 25, 15, 6]], [1, [10, 22, 7, 2, 14]], [2, [8]], [3, [1, 3, 21, 19]]]
 
 answer(msgClassify, ({ orgCode, type }, who) => {
-  const key = keyOf(who, orgCode)
   const entry = (typeId: number) => {
-    const messages = messagesOf(typeId, who, orgCode)
-    const [last] = messages
+    const [last] = messagesOf(typeId, who, orgCode)
     return {
-      typeId: mixed(typeId), disturb: Number(settingsOf(key).get(String(typeId))?.disturb), unReadCount: countNew(messages, seen.get(`${key} ${typeId}`)),
+      typeId: mixed(typeId), disturb: Number(isMuted(typeId, who, orgCode)), unReadCount: countNew(typeId, who, orgCode),
       ...last && { last: { content: last.content?.replaceAll(';', ' '), createTime: last.createTime } },
     }
   }
@@ -150,4 +157,10 @@ answer(msgClassify, ({ orgCode, type }, who) => {
     personOrganMsgCount: loud(menu.flatMap(({ entries }) => entries)),
     ...Object.fromEntries(menu.flatMap(({ one, entries }) => [[`unReadCount${one}`, loud(entries)], [`allUnReadCount${one}`, sum(entries)]])),
   }
+})
+
+countMessages((person, { orgCode }) => {
+  const who = { person, token: '', origin: '' }
+  const loud = classes.flatMap(([, types]) => types).filter(typeId => !isMuted(typeId, who, orgCode))
+  return loud.reduce((all, typeId) => all + countNew(typeId, who, orgCode), 0)
 })

@@ -12,7 +12,10 @@ async function heading(page: Page, text: string) {
   await expect.poll(() => title(page).innerText()).toBe(text)
   await arrived(page)
 }
-const toast = (page: Page, text: string) => page.getByRole('status').getByText(text).waitFor()
+async function toast(page: Page, text: string) {
+  await page.getByRole('status').getByText(text).waitFor()
+  await page.waitForTimeout(400) // a quicker tap would be the second one of a double tap
+}
 const stored = (page: Page, key: string) => page.evaluate(key => JSON.parse(localStorage.getItem(key) ?? 'null'), key)
 const post = async (path: string, body: object) =>
   (await fetch(url + path, { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body) })).json()

@@ -65,9 +65,9 @@ test('what is unread, for each class, team and kind of messages', async () => {
   await expect.poll(() => badge(page).innerText()).toBe(String(before.personOrganMsgCount - fires - unread(before, 5)!))
 
   await button(page, '切换团队').click()
-  await page.getByText('市第三人民医院保卫科').click()
-  await expect.poll(() => title(page).innerText()).toBe('市第三人民医院保卫科')
-  await expect.poll(() => badge(page).innerText()).toBe(String((await menu(page, '100002')).personOrganMsgCount))
+  await page.getByText('云栖酒店工程部').click()
+  await expect.poll(() => title(page).innerText()).toBe('云栖酒店工程部')
+  await expect.poll(() => badge(page).innerText()).toBe(String((await menu(page, '100003')).personOrganMsgCount))
 })
 
 test('every kind of messages has its list, and leads to what it is about', async () => {

@@ -15,7 +15,10 @@ async function tap(page: Page, name: string, times = 1) {
   await page.getByRole('button', { name, exact: true }).locator('visible=true').last().click({ clickCount: times })
 }
 const heading = (page: Page, text: string) => expect.poll(() => title(page).innerText()).toBe(text)
-const says = (page: Page, text: string) => page.getByRole('status').getByText(text).waitFor()
+async function says(page: Page, text: string) {
+  await page.getByRole('status').getByText(text).waitFor()
+  await page.waitForTimeout(400) // a quicker tap would be the second one of a double tap
+}
 const row = (page: Page, name: string) => page.locator('.page:visible .row', { hasText: name }).last()
 const card = (page: Page, team: string) => page.locator('.page:visible .card', { hasText: team })
 
@@ -54,6 +57,12 @@ it('switches header, role and team together, and the next request already names 
   await row(page, '刘洋').waitFor()
   expect(new Set(asked.map(({ header }) => header))).toEqual(new Set(['100002']))
   expect(await loginState(page)).toMatchObject({ header: '100002', roles: ['GENERAL'], currentOrg: '100002' })
+
+  await tap(page, '切换')
+  await page.getByText('未读消息').waitFor()
+  await expect.poll(() => page.locator('.team').allInnerTexts()).toEqual([
+    expect.stringMatching(/^滨江园区安全管理部\n\d\d$/), '市第三人民医院保卫科\n...', expect.stringMatching(/^云栖酒店工程部\n\d\d$/), '城东志愿消防队',
+  ])
 })
 
 it('lets a user without a team create one, invite into it, enter it and dissolve it', async () => {
