@@ -119,10 +119,12 @@ test('a false alarm asks nothing and offers no call; refused, it can be tried ag
   await page.getByText('服务繁忙').waitFor()
   await here(page).getByText('未处理火警').waitFor()
   await page.route('**/detail/process*', route => route.abort())
-  await button(page, '误报火警').click()
+  const sent = watchRequests(page, '/flow/distort')
+  await button(page, '误报火警').click({ clickCount: 2, delay: 40 })
   await page.getByText('服务连接出错').waitFor()
   await here(page).getByText('已处理火警').waitFor() // whatever the reload brings
   expect(await page.getByText('119').count()).toBe(0)
+  expect(sent).toHaveLength(1)
 })
 
 test('batch decisions lose and skip no untreated alarm', async () => {
@@ -140,10 +142,12 @@ test('batch decisions lose and skip no untreated alarm', async () => {
   await page.getByText('请选择火警').waitFor()
   expect(batches).toEqual([])
 
+  await page.waitForTimeout(400) // a tap so soon after another one is its second half
   await rows(page).nth(0).click()
   await rows(page).nth(4).click()
-  await button(page, '确认误报').dblclick()
-  await page.getByText('火警已误报').waitFor()
+  await Promise.all([page.getByText('火警已误报').waitFor(), button(page, '确认误报').click({ clickCount: 2, delay: 60 })])
+  await page.waitForTimeout(200)
+  expect(await page.getByText('请选择火警').count()).toBe(0)
   await expect.poll(() => rows(page).count()).toBe(8)
   const expected = before.filter((_, i) => i !== 0 && i !== 4)
   expect(batches).toHaveLength(1)
