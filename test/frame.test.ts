@@ -59,8 +59,10 @@ describe('pages', () => {
     await page.locator('.row:visible', { hasText: '新区图书馆' }).click()
     await heading(page, '火警')
     await expect.poll(() => page.url()).toContain('fireinfo')
-    await page.goBack()
-    await expect.poll(() => page.url()).toContain('firelist')
+    await settled(page)
+    await page.getByRole('button', { name: '返回' }).dblclick() // a double tap is one tap
+    await settled(page)
+    expect(page.url()).toContain('firelist')
     await expect.poll(() => page.locator('.pull-list:visible').last().evaluate(box => box.scrollTop)).toBe(before)
   })
 })
@@ -113,8 +115,11 @@ describe('a call', () => {
   it('for an area that does not arrive leaves the user in place, and the next tap gets it', async () => {
     const page = await newPhone()
     await logIn(page)
-    await page.route('**/assets/fire-*.js', route => route.abort())
+    let fail!: () => void
+    await page.route('**/assets/fire-*.js', route => fail = () => route.abort())
     await page.getByText('火警', { exact: true }).click()
+    await spinner(page).waitFor()
+    fail()
     await expect.poll(() => toast(page).innerText()).toBe('服务连接出错，请稍后再试！')
     expect(page.url()).toContain('homeMain')
     await page.unroute('**/assets/fire-*.js')
@@ -157,6 +162,7 @@ describe('from outside', () => {
   it('a new team and a new role are there at once, and the page stays', async () => {
     const page = await newPhone()
     await logIn(page, '13800000009')
+    await page.reload()
     const stored = () => page.evaluate(() => localStorage.getItem('organs')! + localStorage.getItem('user'))
     await expect.poll(async () => { // until the phone listens
       await putInto('100002', 'GENERAL')

@@ -1,7 +1,7 @@
 // How pages come and go: one page for each history entry. A page left backwards is gone, the page under it is as it
 // was, and a page opened forwards starts afresh. Screens only call `open`, `back` and `closeAll`.
 import { defineComponent, h, ref, type Component } from 'vue'
-import { createRouter, createWebHashHistory, RouterView, type LocationQueryRaw, type RouteLocationNormalizedLoaded } from 'vue-router'
+import { createRouter, createWebHashHistory, isNavigationFailure, NavigationFailureType, RouterView, type LocationQueryRaw, type RouteLocationNormalizedLoaded } from 'vue-router'
 import { popIncludeArr, pushIncludeArr } from './includeTool'
 import { loggedIn, onClear } from './session'
 import { toastTip } from './toast'
@@ -58,6 +58,8 @@ onClear(() => {
 let trail: string[] = []
 let stateBefore: unknown
 let height = 0
+/** The next page's area is still on its way. */
+export const arriving = ref(false)
 
 router.beforeEach(async (to) => {
   stateBefore = history.state
@@ -68,10 +70,12 @@ router.beforeEach(async (to) => {
   while (height - document.body.clientHeight > 60 && --tries)
   height = document.body.clientHeight
   document.body.inert = false
+  arriving.value = true
   if (to.meta.auth && !loggedIn()) return { path: '/login', replace: true }
 })
 
 router.afterEach((to, _from, failure) => {
+  if (!isNavigationFailure(failure, NavigationFailureType.cancelled)) arriving.value = false // a later tap has its page on the way
   if (failure) return
   // Back and Forward change history.state before the guard, a new page changes it after the guard.
   const visited = history.state === stateBefore && history.state.trail
@@ -89,7 +93,10 @@ router.afterEach((to, _from, failure) => {
 })
 
 /** An area that doesn't arrive leaves the user where they are; the next tap asks for it again. */
-router.onError(() => toastTip('服务连接出错，请稍后再试！'))
+router.onError(() => {
+  arriving.value = false
+  toastTip('服务连接出错，请稍后再试！')
+})
 
 let count = 0
 function createPage(to: RouteLocationNormalizedLoaded, depth: number): Page {

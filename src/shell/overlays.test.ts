@@ -46,12 +46,12 @@ test.each([[0, true], ['0', true], [1, false], [null, false]])('a pop-out of sta
   expect(!!showsh.value).toBe(shows)
 })
 
-test('a closed pop-out is marked read and may bring an advert', async () => {
+test('a closed pop-out is marked read, stays closed and may bring an advert', async () => {
   answers.info = { id: 5, status: 0 }
   answers.read = [{ photoPath: 'c.png' }]
   await getsh()
-  await closesh()
-  expect(sent).toEqual(['info', 'read{"id":5}'])
+  await Promise.all([getsh(), closesh()])
+  expect(sent).toEqual(['info', 'info', 'read{"id":5}'])
   expect(showsh.value).toBeUndefined()
   expect(showAd.value?.photoPath).toBe('c.png')
 })

@@ -22,17 +22,22 @@ export function closeAd() {
 }
 export const interAd = () => openOutside(showAd.value?.linkUrl)
 
+/** A closed pop-out and another team make earlier answers void. */
+let asked = 0
+
 /** The current team's pop-out, if the user hasn't seen it yet. */
 export async function getsh() {
-  const org = currentOrg.value
+  const mine = ++asked
   const reply = await resourceUnit(popoutInfo())
-  if (reply.ok && reply.data && same(reply.data.status, 0) && same(org, currentOrg.value)) showsh.value = reply.data
+  if (mine === asked && reply.ok && reply.data && same(reply.data.status, 0)) showsh.value = reply.data
 }
 watch(() => String(currentOrg.value), () => {
+  asked++
   if (hasTeam()) getsh()
 })
 
 export async function closesh() {
+  asked++
   const seen = showsh.value
   showsh.value = undefined
   if (!seen) return
