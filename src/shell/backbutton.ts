@@ -7,7 +7,7 @@ import { toastTip } from './toast'
 /** Here the button leaves the application: the main pages, and those with nowhere to go back to. */
 const last = [
   'login', 'register', 'guide', 'noticegroup', 'homemoudle', 'buildingMain', 'discoverhome', 'myproject',
-  'homeMain', 'examinationMain', 'perlist', 'registerCompleted', 'joinTeamResult', '/default', '/',
+  'homeMain', 'examinationMain', 'perlist', 'registerCompleted', 'joinTeamResult', '/default', '/403', '/404', '/viewsvg', '/',
 ]
 
 const takers: (() => void)[] = []

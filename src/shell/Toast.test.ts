@@ -1,0 +1,23 @@
+import { expect, test, vi } from 'vitest'
+import { createApp, nextTick } from 'vue'
+import { router } from './navigation'
+import { toastTip } from './toast'
+import Toast from './Toast.vue'
+
+test('the second of two texts goes when the first would have gone, a later one has its own time', async () => {
+  vi.useFakeTimers()
+  const box = document.createElement('div')
+  createApp(Toast).use(router).mount(box)
+  const after = async (ms: number) => {
+    await vi.advanceTimersByTimeAsync(ms)
+    await nextTick()
+    return box.querySelector('.toast:not(.toast-leave-active)')?.textContent
+  }
+  toastTip('一')
+  expect(await after(1000)).toBe('一')
+  toastTip('二')
+  expect(await after(699)).toBe('二')
+  expect(await after(1)).toBeUndefined()
+  toastTip('三')
+  expect(await after(1699)).toBe('三')
+})
