@@ -5,7 +5,7 @@ import type { Call } from '../shared/page'
 import { alert } from '../shell/box'
 import { router } from '../shell/navigation'
 import type { Id, Request } from '../shell/request'
-import { clearOrgans, headersOf, organs, same, setCurrentOrg, setRoles, storeHeaders, storeOrgans, switchTeam } from '../shell/session'
+import { clearOrgans, hasTeam, headersOf, organs, same, setCurrentOrg, setRoles, storeHeaders, storeOrgans, switchTeam } from '../shell/session'
 import { toastTip } from '../shell/toast'
 import type { Check } from './api'
 
@@ -24,7 +24,7 @@ export async function dissolveTeam(call: Call, orgCode: Id, way: Way, shown: () 
   if (!reply.ok) return
   toastTip(reply.msg)
   leave(orgCode)
-  if (shown()) await router.push('/default')
+  if (shown() || !hasTeam()) await router.push('/default')
 }
 
 const confirmDissolve = () =>

@@ -3,9 +3,9 @@ import { h } from 'vue'
 import { ask } from '../ask'
 import ColumnPicker, { type Column } from './ColumnPicker.vue'
 
-interface Options { title?: string, pickerArr: Column[] }
+interface Options { title?: string, pickerArr: Column[], confirmText?: string }
 
-function service(arrange: (options: Options) => { title: string, columns: Column[] }) {
+function service(arrange: (options: Options) => { title: string, columns: Column[], confirmText?: string }) {
   let close: (() => void) | undefined
   return {
     /** Gives the chosen texts, one for each column; fails with "cancel" when the picker is closed otherwise. */
@@ -23,7 +23,7 @@ function service(arrange: (options: Options) => { title: string, columns: Column
 }
 
 /** Columns as given. */
-export const bottomChoose = service(({ title = '使用性质', pickerArr }) => ({ title, columns: pickerArr }))
+export const bottomChoose = service(({ title = '使用性质', pickerArr, ...words }) => ({ title, columns: pickerArr, ...words }))
 
 /** A year and a month: the first and the last of three columns, with a dash between them. */
 export const noDayPicker = service(({ title = '选择年月', pickerArr: [years, , months] }) => ({
