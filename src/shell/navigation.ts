@@ -47,6 +47,10 @@ export function changebackstyle(on: boolean) {
   backwards.value = on
 }
 
+/** A phone shows a swipe back by itself. */
+export const swiped = ref(false)
+addEventListener('popstate', event => swiped.value = event.hasUAVisualTransition)
+
 /** The tab shell stays alive under other areas, until its user leaves. */
 export const keptShell = ref('tabs')
 onClear(() => {
@@ -80,6 +84,7 @@ router.afterEach((to, _from, failure) => {
   // Back and Forward change history.state before the guard, a new page changes it after the guard.
   const visited = history.state === stateBefore && history.state.trail
   if (!visited) {
+    swiped.value = false
     const below = history.state.trail ? trail.slice(0, -1) : trail // a replaced page leaves its trail
     trail = [...below, MAIN.includes(to.path) ? to.path : to.matched.at(-2)?.path ?? to.path]
     history.replaceState({ ...history.state, trail }, '')
