@@ -16,7 +16,7 @@ const packed = new Map<string, Promise<Uint8Array>>()
 export const files = new Hono()
 
 files.get('*', async (context) => {
-  const path = normalize(decodeURIComponent(context.req.path))
+  const path = normalize(context.req.path)
   const file = join(process.env.DIST ?? 'dist', path === '/' ? 'index.html' : path)
   const about = await stat(file).catch(() => undefined)
   if (!about?.isFile()) return context.notFound()

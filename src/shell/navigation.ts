@@ -71,7 +71,7 @@ router.beforeEach(async (to) => {
   document.body.inert = true // closes the soft keyboard and ignores a second tap
   let tries = 10 // a smaller window is no keyboard
   do await new Promise(resolve => setTimeout(resolve, 100))
-  while (height - document.body.clientHeight > 60 && --tries)
+  while (height - document.body.clientHeight >= 60 && --tries)
   height = document.body.clientHeight
   document.body.inert = false
   arriving.value = true
