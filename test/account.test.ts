@@ -228,7 +228,7 @@ describe('the user\'s own settings', () => {
     await page.getByRole('button', { name: '确认' }).click()
     await page.getByText('00:00-01:59').click()
     await page.getByText('05:59').click()
-    await page.getByRole('button', { name: '确认' }).last().click()
+    await page.getByRole('button', { name: '确定' }).click()
     await page.getByText('00:00-05:59').waitFor()
     expect(changes).toEqual([
       { isDisturbStatus: 1, disturbTimeStart: '00:00:01', disturbTimeEnd: '01:59:59' },
