@@ -53,5 +53,8 @@ export async function logIn(page: Page, number = '13800000001', password = 'demo
 /** The header's title of the page on the screen. */
 export const title = (page: Page) => page.locator('.page:visible h1').last()
 
+/** As long as a person needs until the next tap; a quicker one belongs to a double tap. */
+export const breath = (page: Page) => page.waitForTimeout(400)
+
 /** Waits until no page slides any more. */
 export const settled = (page: Page) => page.waitForFunction(() => !document.body.inert && !document.querySelector('[class*="-enter-active"], [class*="-leave-active"]'))

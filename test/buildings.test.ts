@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { logIn, newPhone, title, useBrowser } from './browser'
+import { breath, logIn, newPhone, title, useBrowser } from './browser'
 
 useBrowser()
 
@@ -212,6 +212,7 @@ test('a new building is created once and stands in the list', async () => {
   await complete.click()
   await page.getByText('信息未填完整,请检查!').waitFor()
   await address.fill('滨江市创新大道99号')
+  await breath(page)
   await complete.click()
   await page.getByText('建筑名称不超过15个汉字长度!').waitFor()
   expect(created).toEqual([])
@@ -221,6 +222,7 @@ test('a new building is created once and stands in the list', async () => {
     await route.continue()
   })
   await name.fill('创新大厦C座')
+  await breath(page)
   await complete.dblclick()
   await complete.click()
   await arrive(page, 'buildingMain')
@@ -244,6 +246,7 @@ test.each([
   const submit = here(page).getByRole('button', { name: '确认提交申请' })
   await submit.click()
   await page.getByText('暂时无法提交').waitFor()
+  await breath(page)
   await submit.dblclick()
   await here(page).getByText(done).waitFor()
   expect(sent).toEqual([{ bid: '206' }, { bid: '206' }])

@@ -53,6 +53,7 @@ describe('pages', () => {
     await page.goto(`${url}/#/fire/firelist`)
     const list = page.locator('.pull-list:visible')
     await list.locator('.row').nth(9).waitFor()
+    await settled(page)
     await list.evaluate(box => box.scrollTo(0, 240))
     const before = await list.evaluate(box => box.scrollTop)
     expect(before).toBeGreaterThan(100)
@@ -115,11 +116,12 @@ describe('a call', () => {
   it('for an area that does not arrive leaves the user in place, and the next tap gets it', async () => {
     const page = await newPhone()
     await logIn(page)
-    let fail!: () => void
+    let fail: undefined | (() => void)
     await page.route('**/assets/fire-*.js', route => fail = () => route.abort())
     await page.getByText('火警', { exact: true }).click()
+    await expect.poll(() => fail).toBeTruthy()
     await spinner(page).waitFor()
-    fail()
+    fail!()
     await expect.poll(() => toast(page).innerText()).toBe('服务连接出错，请稍后再试！')
     expect(page.url()).toContain('homeMain')
     await page.unroute('**/assets/fire-*.js')

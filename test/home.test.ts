@@ -1,7 +1,7 @@
 // Where each day starts: the tabs, the apps of the job at hand, the news and the offers.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { logIn, newPhone, settled, title, useBrowser } from './browser.ts'
+import { breath, logIn, newPhone, settled, title, useBrowser } from './browser.ts'
 
 useBrowser()
 
@@ -83,6 +83,7 @@ it('keeps the apps as the user has chosen and ordered them', async () => {
   await tap(page, '完成')
   await page.getByText('服务繁忙').waitFor()
   await page.unroute('**/user/modify/app*')
+  await breath(page)
   const saved = page.waitForRequest('**/user/modify/app*')
   await tap(page, '完成')
   const { applist } = (await saved).postDataJSON()
