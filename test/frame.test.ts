@@ -181,4 +181,13 @@ describe('from outside', () => {
     const reply = await page.evaluate(async platform => (await fetch(`${platform}/platform/x`, { headers: { Dev: 'app' } })).json(), url)
     expect(reply.code).toBe(404)
   })
+
+  it('no script runs but the application', async () => {
+    const page = await newPhone()
+    await page.goto(url)
+    expect(await page.evaluate(() => {
+      document.body.append(Object.assign(document.createElement('script'), { textContent: 'foreign = 1' }))
+      return 'foreign' in window
+    })).toBe(false)
+  })
 })
