@@ -28,6 +28,12 @@ it('highlights the tab of the main page that is shown, however one came back to 
   await logIn(page)
   await heading(page, '滨江园区安全管理部')
 
+  await page.route('**/assets/notice-*.js', route => route.abort())
+  await tapTab(page, '消息')
+  await page.getByText('服务连接出错').waitFor()
+  await page.unroute('**/assets/notice-*.js')
+  await isSelected(page, '首页')
+
   await tapTab(page, '智能体检')
   await page.waitForURL(/buildings\/buildListMain/)
   await page.locator('.tab-bar').waitFor({ state: 'detached' })
@@ -85,17 +91,23 @@ it('keeps the apps as the user has chosen and ordered them', async () => {
   await page.unroute('**/user/modify/app*')
   await breath(page)
   const saved = page.waitForRequest('**/user/modify/app*')
+  await page.route('**/user/modify/app*', async (route) => {
+    await new Promise(resolve => setTimeout(resolve, 1500))
+    await route.continue()
+  })
   await tap(page, '完成')
+  await goBack(page) // the answer comes later
   const { applist } = (await saved).postDataJSON()
   expect(applist[0]).toMatchObject({ appname: '出库', appcode: 'APP_OUTSTOCK', positionIcon: [6, 1], sort: 0 })
   expect(applist.map(({ sort }: { sort: number }) => sort)).toEqual([0, 1, 2, 3, 4, 5, 6, 7])
 
+  const after = ['出库', ...before.filter(name => name !== '故障')]
+  await expect.poll(() => homeApps(page)).toEqual(after)
+  await tap(page, '更多')
   await tap(page, '编辑')
   await tap(page, '移除火警')
   await tap(page, '取消')
   await tap(page, '返回')
-  const after = ['出库', ...before.filter(name => name !== '故障')]
-  await expect.poll(() => homeApps(page)).toEqual(after)
   await page.reload()
   await expect.poll(() => homeApps(page)).toEqual(after)
 })

@@ -1,12 +1,16 @@
 import { computed, watch } from 'vue'
 import { usePagedList } from '../shared/list'
 import type { Call } from '../shared/page'
-import { currentOrg, hasTeam } from '../shell/session'
+import { currentOrg, findTeam, hasTeam, organs, switchTeam } from '../shell/session'
 import { myApps } from './api'
 import { knownApps } from './apps'
 
 /** The user's apps in the current team. With another team they are gone at once, and its own are asked for. */
 export function useMyApps(call: Call) {
+  // Somebody who was taken into a team meanwhile has none yet.
+  const [first] = organs()
+  if (first && !findTeam(currentOrg.value)) switchTeam(first)
+
   const list = usePagedList(call, { load: () => myApps(), id: () => null })
   watch(() => String(currentOrg.value), () => {
     list.clear()
