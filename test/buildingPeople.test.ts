@@ -265,4 +265,7 @@ test('after a reload the overview still has its figures, and a point without its
   await here(page).getByText('点位信息').waitFor()
   expect(await title(page).innerText()).toBe('点位详情')
   expect(await here(page).getByRole('button', { name: '编辑' }).count()).toBe(0)
+
+  await goto(page, 'guardPointManager') // of no building
+  await arrive(page, 'buildingMain')
 })
