@@ -140,6 +140,9 @@ describe('a paged list', () => {
     await asked[0]!.answer(good(rowsOf(1, 2), 1, 2))
     list.remove(() => true)
     expect(asked.map(request => request.page)).toEqual([1, 1])
+    expect(list.loaded.value).toBe(false) // not "nothing" while they are on their way
+    await asked[1]!.answer(bad)
+    expect(list.failed.value).toBe('连接超时')
   })
 
   it('takes a good reply without data for an empty list', async () => {

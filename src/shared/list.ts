@@ -123,7 +123,9 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
       if (total.value != null) total.value = Number(total.value) - (rows.value.length - left.length)
       rows.value = left
       page = Math.floor(left.length / limit)
-      if (!left.length && !complete.value && !asking) refresh()
+      if (left.length || complete.value) return
+      loaded.value = false // the server has more: this is not "nothing"
+      if (!asking) refresh()
     },
     /** Shows a change made to a row in place. */
     changed: () => triggerRef(rows),
