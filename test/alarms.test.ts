@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { logIn, newPhone, title, url, useBrowser } from './browser'
+import { logIn, newPhone, title, url, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -26,16 +26,6 @@ const ask = (page: Page, path: string) => page.evaluate(async (path) => {
 }, path)
 const untreated = async (page: Page, bid = -1): Promise<string[]> =>
   (await ask(page, `/platform/fire/list/untreated?bid=${bid}&page=1&limit=99`)).map((alarm: { bid: number, id: number }) => `${alarm.bid}/${alarm.id}`)
-
-/** The requests from now on whose path ends like this, with their queries or bodies. */
-function watchRequests(page: Page, path: string) {
-  const seen: Record<string, string>[] = []
-  page.on('request', (request) => {
-    const { pathname, searchParams } = new URL(request.url())
-    if (pathname.endsWith(path)) seen.push(request.method() === 'POST' ? request.postDataJSON() : Object.fromEntries(searchParams))
-  })
-  return seen
-}
 
 async function hold(page: Page, row: number) {
   await page.locator('.forward-enter-active').waitFor({ state: 'detached' })

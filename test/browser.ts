@@ -58,3 +58,13 @@ export const breath = (page: Page) => page.waitForTimeout(400)
 
 /** Waits until no page slides any more. */
 export const settled = (page: Page) => page.waitForFunction(() => !document.body.inert && !document.querySelector('[class*="-enter-active"], [class*="-leave-active"]'))
+
+/** The requests from now on whose path ends like this, with their queries or bodies. */
+export function watchRequests(page: Page, path: string) {
+  const seen: Record<string, string>[] = []
+  page.on('request', (request) => {
+    const { pathname, searchParams } = new URL(request.url())
+    if (pathname.endsWith(path)) seen.push(request.method() === 'POST' ? request.postDataJSON() : Object.fromEntries(searchParams))
+  })
+  return seen
+}

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { breath, logIn, newPhone, title, useBrowser } from './browser'
+import { breath, logIn, newPhone, title, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -9,16 +9,6 @@ const rows = (page: Page) => here(page).locator('.rows .row')
 const tab = (page: Page) => page.getByRole('button', { name: '建筑', exact: true }).or(page.getByRole('link', { name: '建筑', exact: true })).click()
 const goto = (page: Page, path: string) => page.evaluate(path => { location.hash = path }, `#/menu/buildings/${path}`)
 const arrive = (page: Page, part: string) => page.waitForURL(address => address.hash.includes(part))
-
-/** The requests from now on whose path ends like this, with their queries or bodies. */
-function watchRequests(page: Page, path: string) {
-  const seen: Record<string, string>[] = []
-  page.on('request', (request) => {
-    const { pathname, searchParams } = new URL(request.url())
-    if (pathname.endsWith(path)) seen.push(request.method() === 'POST' ? request.postDataJSON() : Object.fromEntries(searchParams))
-  })
-  return seen
-}
 
 async function chooseTeam(page: Page, name: string) {
   await here(page).getByRole('button', { name: '切换团队' }).click()
@@ -191,8 +181,10 @@ test('the record\'s codes are read as words', async () => {
     base: { name: '甲楼', area: 0, height: 31.5, upperNum: 0, downNum: '' },
     other: { structType: 4, useType: '11111', useNature: 'X', fireRate: '1', alarmHostBrand: ['安盾', '华讯'], alarmHostCode: ['A-1'], isDanger: '0', isKeyunit: '1' },
   } } }))
+  await page.route('**/base/detail*', route => route.fulfill({ json: { code: 500, msg: '服务繁忙' } }), { times: 1 })
   await logIn(page)
   await goto(page, 'morebuildinginfo/201')
+  await here(page).getByText('重新加载').click()
   await expect.poll(() => title(page).innerText()).toBe('甲楼')
   const lines = (await here(page).locator('dl').allInnerTexts()).join('\n').split(/\s+/).join(' ')
   expect(lines).toBe('建筑地址 暂无 建筑面积 暂无 建筑高度 31.5m 楼上层数 0层 楼下层数 暂无 总占地面积 暂无 结构类型 钢筋混凝土（砼）结构 使用性质 暂无 建筑物类型 公共建筑 '
