@@ -1,7 +1,7 @@
 // Who works on a building, what other teams may use there, and its monitoring points.
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { logIn, newPhone, settled, title, useBrowser } from './browser'
+import { logIn, newPhone, settled, title, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -39,17 +39,6 @@ async function openFrom(bid: number, tile: string) {
   return page
 }
 
-/** The requests from now on whose path ends like this, with their queries or bodies. */
-function watchRequests(page: Page, path: string) {
-  const seen: Record<string, unknown>[] = []
-  page.on('request', (request) => {
-    const { pathname, searchParams } = new URL(request.url())
-    if (!pathname.endsWith(path)) return
-    searchParams.delete('randomtime')
-    seen.push(request.method() === 'POST' ? request.postDataJSON() : Object.fromEntries(searchParams))
-  })
-  return seen
-}
 const fail = (page: Page, path: string, msg: string) => page.route(`**${path}*`, route => route.fulfill({ json: { code: 500, msg } }), { times: 1 })
 
 test('whoever is in charge of a building manages the people of the own team there', async () => {
