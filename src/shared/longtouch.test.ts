@@ -22,7 +22,9 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
+const press = (place: HTMLElement) => place.dispatchEvent(new Event('pointerdown', { bubbles: true }))
 function finger(name: string, y = 0) {
+  if (name === 'touchstart') press(element)
   element.dispatchEvent(Object.assign(new Event(name), { touches: [{ screenY: y }] }))
 }
 
@@ -40,6 +42,22 @@ it.each([
   meanwhile()
   vi.advanceTimersByTime(100)
   expect(chosen).toHaveBeenCalledTimes(times)
+})
+
+it('ends in a tap on its element or on nothing', () => {
+  const button = document.body.appendChild(document.createElement('button'))
+  const tapped = vi.fn()
+  for (const place of [button, element]) place.addEventListener('click', tapped)
+  const tap = (place: HTMLElement) => place.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1 }))
+  finger('touchstart')
+  vi.advanceTimersByTime(800)
+  tap(button)
+  expect(tapped).not.toHaveBeenCalled()
+  tap(element)
+  expect(tapped).toHaveBeenCalledTimes(1)
+  press(button)
+  tap(button)
+  expect(tapped).toHaveBeenCalledTimes(2)
 })
 
 it('hands over the row as it is when the time is up, by mouse too', async () => {

@@ -7,6 +7,16 @@ const actions = new WeakMap<HTMLElement, () => void>()
 const endings = new WeakMap<HTMLElement, () => void>()
 
 /**
+ * What the press changed may now lie under the finger, such as a button that decides: the tap that ends the press
+ * reaches its element or nothing. Keys and scripts tap with a `detail` of 0.
+ */
+function keepEnd(element: HTMLElement) {
+  const tap = (event: MouseEvent) => event.detail && !element.contains(event.target as Node) && event.stopPropagation()
+  addEventListener('click', tap, true)
+  addEventListener('pointerdown', () => removeEventListener('click', tap, true), { once: true, capture: true })
+}
+
+/**
  * `v-longtouch="() => choose(row)"`: finger or mouse held on the element, without moving far down.
  * The tap that ends it still reaches the element.
  */
@@ -21,7 +31,11 @@ export const vLongtouch: Directive<HTMLElement, () => void> = {
       end()
       from = y
       down = 0
-      timer = setTimeout(() => down < DOWN && actions.get(element)?.(), HOLD)
+      timer = setTimeout(() => {
+        if (down >= DOWN) return
+        keepEnd(element)
+        actions.get(element)?.()
+      }, HOLD)
     }
     element.addEventListener('touchstart', event => start(event.touches[0]!.screenY), { passive: true })
     element.addEventListener('touchmove', event => down = event.touches[0]!.screenY - from, { passive: true })
