@@ -119,6 +119,7 @@ test('fires are decided in place, and paging skips none that waits', async () =>
   await page.getByRole('dialog').getByText('待处理').click()
   await expect.poll(() => messages(page).count()).toBe(10)
   const before = await waiting()
+  await page.waitForTimeout(600) // a tap just when the messages have moved decides nothing
   const sent: string[] = []
   page.on('request', request => request.method() === 'POST' && sent.push(`${request.url().match(/\w+(?=\?)/)} ${request.postData()}`))
 
@@ -126,10 +127,17 @@ test('fires are decided in place, and paging skips none that waits', async () =>
   await button(page, '误报火警').first().click()
   await page.getByText('服务繁忙').waitFor()
   expect(await messages(page).count()).toBe(10)
-  await page.waitForTimeout(400) // else it counts as a double tap
-  await button(page, '误报火警').first().dblclick() // the next fire moves up under the finger
-  await expect.poll(() => messages(page).count()).toBe(9)
-  await page.waitForTimeout(500)
+  await page.route('**/flow/distort*', async (route) => {
+    await page.waitForTimeout(600)
+    await route.continue()
+  }, { times: 1 })
+  await button(page, '误报火警').first().dblclick()
+  await page.waitForFunction(() => { // an impatient tap, just when the next fire has moved up under the finger
+    const left = document.querySelectorAll('.message')
+    if (left.length === 9) left[0]!.querySelector<HTMLElement>('.real + button')!.click()
+    return left.length === 9
+  })
+  await page.waitForTimeout(600)
   await button(page, '确认火灾').nth(1).click()
   await page.getByText('确定是真实火警吗？').waitFor()
   await page.getByRole('button', { name: '确认', exact: true }).click()
@@ -213,6 +221,14 @@ test('switches are saved at once, a refused one turns back, and the hub follows'
   expect(await badge(page).innerText()).toBe(String(personOrganMsgCount - unread(await menu(page), 4)!))
   await button(page, '设置勿扰').click()
   await expect.poll(() => isOn('二级火警')).toBe('true')
+})
+
+test('a class that isn\'t named leads to the hub', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await page.evaluate(() => { location.hash = '/menu/notice/noticegroupClass' })
+  await page.waitForURL(/noticegroup$/)
+  await kind(page, '火警').waitFor()
 })
 
 test('odd answers break nothing', async () => {

@@ -10,7 +10,7 @@ const lists = [
 export default [
   area('/menu/notice', [
     page('noticegroup', notice('noticegroup')),
-    page('noticegroupClass', notice('noticegroupClass')),
+    { ...page('noticegroupClass', notice('noticegroupClass')), beforeEnter: ({ query }) => !!query.type || { name: 'noticegroup', replace: true } },
     page('msgSettings', notice('msgSettings')),
     ...lists.map(name => page(`${name}/:typeId`, notice('MessageList'))),
   ]),
