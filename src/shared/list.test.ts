@@ -110,6 +110,21 @@ describe('a paged list', () => {
     expect(asked[2]!.page).toBe(1)
   })
 
+  it('skips none either when the page on its way is from before', async () => {
+    const { list, asked, ids } = setUp()
+    list.ask()
+    await asked[0]!.answer(good(rowsOf(1, 2), 1, 4))
+    list.more()
+    await asked[1]!.answer(good(rowsOf(3, 4), 2, 4))
+    list.remove(row => row.id === 1)
+    list.more() // of 2 3 | 4 5 | 6 7
+    list.remove(row => row.id === 2)
+    await asked[2]!.answer(good(rowsOf(4, 5), 2, 3))
+    list.more() // of 3 4 | 5 6 | 7
+    expect(ids()).toEqual([3, 4, 5])
+    expect(asked[3]!.page).toBe(2)
+  })
+
   it('asks once more for the rows that moved up because somebody else handled some', async () => {
     const { list, asked, ids } = setUp()
     list.ask()

@@ -32,6 +32,7 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
   const total = ref<Id>()
   /** The last page loaded. */
   let page = 0
+  let removals = 0
   let question = 0
   let changed = true
   let asking: Promise<void> | undefined
@@ -69,7 +70,7 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
   async function next() {
     const mine = question
     const wanted = page + 1
-    const before = page
+    const before = removals
     const reply = await call(load(wanted))
     if (mine !== question) return
     paging = undefined
@@ -77,7 +78,7 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
     const more = rowsIn(reply)
     // Rows removed meanwhile, here or by somebody else, have moved the pages up: what follows is asked for once more.
     const gone = Number(total.value) - Number(reply.total)
-    const reached = page !== before ? page : gone > 0 ? Math.max(0, page - Math.ceil(gone / limit)) : wanted
+    const reached = removals !== before ? page : gone > 0 ? Math.max(0, page - Math.ceil(gone / limit)) : wanted
     take(reached, [...rows.value, ...more], reply)
     if (reached !== wanted) complete.value = false
     else if (!more.length) complete.value = true
@@ -123,6 +124,7 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
       if (total.value != null) total.value = Number(total.value) - (rows.value.length - left.length)
       rows.value = left
       page = Math.floor(left.length / limit)
+      removals++
       if (left.length || complete.value) return
       loaded.value = false // the server has more: this is not "nothing"
       if (!asking) refresh()
