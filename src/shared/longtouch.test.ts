@@ -23,6 +23,7 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 const press = (place: HTMLElement) => place.dispatchEvent(new Event('pointerdown', { bubbles: true }))
+const tap = (place: HTMLElement) => place.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1 }))
 function finger(name: string, y = 0) {
   if (name === 'touchstart') press(element)
   element.dispatchEvent(Object.assign(new Event(name), { touches: [{ screenY: y }] }))
@@ -48,7 +49,6 @@ it('ends in a tap on its element or on nothing', () => {
   const button = document.body.appendChild(document.createElement('button'))
   const tapped = vi.fn()
   for (const place of [button, element]) place.addEventListener('click', tapped)
-  const tap = (place: HTMLElement) => place.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1 }))
   finger('touchstart')
   vi.advanceTimersByTime(800)
   tap(button)
