@@ -130,17 +130,18 @@ export function open(name: string, values?: Values, { query = {}, replace = fals
   return router.push({ name, params, query, state, replace, force: !!values })
 }
 
-/** Goes back; to the home page where the application has no earlier page. Settles when the user is there. */
+/** Goes back; to the home page where the application has no earlier page. Settles when the user is there, or can't get there. */
 export async function back(steps = 1) {
   const earlier = history.state.trail.length - 1
   if (steps <= earlier) {
     document.body.inert = true // or a quick second tap goes back twice
     router.go(-steps)
     return new Promise<void>((resolve) => {
-      const stop = router.afterEach(() => {
-        stop()
+      const stops = [router.afterEach(arrived), router.onError(arrived)]
+      function arrived() {
+        for (const stop of stops) stop()
         resolve()
-      })
+      }
     })
   }
   if (earlier) {
