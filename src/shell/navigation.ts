@@ -127,7 +127,7 @@ export function open(name: string, values?: Values, { query = {}, replace = fals
   const to = router.resolve({ name, params, query })
   // JSON, because history.state takes no reactive objects. Under the address, because a replaced page leaves its state.
   const state = { [to.fullPath]: JSON.parse(JSON.stringify(all)) }
-  return router.push({ name, params, query, state, replace, force: !!values })
+  return router.push({ name, params, query, state, replace, force: !!values }).catch(() => {}) // onError has told the user
 }
 
 /** Goes back; to the home page where the application has no earlier page. Settles when the user is there, or can't get there. */
