@@ -99,30 +99,18 @@ describe('a paged list', () => {
     expect(ids()).toEqual([2, 3, 4, 5])
   })
 
-  it('asks once more for the rows that moved up while a page was on its way', async () => {
-    const { list, asked } = setUp()
+  it('drops a page that was on its way when rows left, and asks for what follows now', async () => {
+    const { list, asked, ids } = setUp()
     list.ask()
     await asked[0]!.answer(good(rowsOf(1, 2), 1, 3))
     list.more()
-    list.remove(row => row.id === 1)
-    await asked[1]!.answer(good(rowsOf(4), 2, 2))
-    list.more()
-    expect(asked[2]!.page).toBe(1)
-  })
-
-  it('skips none either when the page on its way is from before', async () => {
-    const { list, asked, ids } = setUp()
-    list.ask()
-    await asked[0]!.answer(good(rowsOf(1, 2), 1, 4))
-    list.more()
-    await asked[1]!.answer(good(rowsOf(3, 4), 2, 4))
-    list.remove(row => row.id === 1)
-    list.more() // of 2 3 | 4 5 | 6 7
     list.remove(row => row.id === 2)
-    await asked[2]!.answer(good(rowsOf(4, 5), 2, 3))
-    list.more() // of 3 4 | 5 6 | 7
-    expect(ids()).toEqual([3, 4, 5])
-    expect(asked[3]!.page).toBe(2)
+    await asked[1]!.answer(good(rowsOf(2, 3), 2, 3)) // a new row had moved 2 down
+    expect(ids()).toEqual([1])
+    list.more()
+    expect(asked.map(request => request.page)).toEqual([1, 2, 1])
+    await asked[2]!.answer(good(rowsOf(9, 1), 1, 2))
+    expect(ids()).toEqual([1, 9])
   })
 
   it('asks once more for the rows that moved up because somebody else handled some', async () => {

@@ -67,18 +67,19 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
     failed.value = reply.ok || rows.value.length ? '' : reply.msg
   }
 
-  async function next() {
+  async function next(): Promise<void> {
     const mine = question
     const wanted = page + 1
     const before = removals
     const reply = await call(load(wanted))
     if (mine !== question) return
+    if (reply.ok && removals !== before) return next() // this answer is from before: it may still have the rows that left
     paging = undefined
     if (!reply.ok) return
     const more = rowsIn(reply)
-    // Rows removed meanwhile, here or by somebody else, have moved the pages up: what follows is asked for once more.
+    // Rows removed by somebody else have moved the pages up: what follows is asked for once more.
     const gone = Number(total.value) - Number(reply.total)
-    const reached = removals !== before ? page : gone > 0 ? Math.max(0, page - Math.ceil(gone / limit)) : wanted
+    const reached = gone > 0 ? Math.max(0, page - Math.ceil(gone / limit)) : wanted
     take(reached, [...rows.value, ...more], reply)
     if (reached !== wanted) complete.value = false
     else if (!more.length) complete.value = true
