@@ -52,10 +52,11 @@ export function useMenu({ call, onReturn }: Page, type: Id, told?: (menu?: Messa
 /** What a tap on a kind of messages does: they count as read, and their list opens. An unknown kind has none. */
 export function useReading({ call, shown }: Page, read: () => void) {
   const isread = useAction().once(async (typeId: Id, list: string) => {
+    const orgCode = currentOrg.value
     const reply = await call(setReaded({ typeId }))
     if (!reply.ok) return
     read()
-    if (shown()) await open(list, { typeId, orgCode: currentOrg.value })
+    if (shown() && orgCode === currentOrg.value) await open(list, { typeId, orgCode })
   })
   return (typeId: Id) => types[typeId] && isread(typeId, types[typeId].name)
 }
