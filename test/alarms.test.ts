@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { logIn, newPhone, title, url, useBrowser, watchRequests } from './browser'
+import { logIn, newPhone, settled, title, url, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -125,6 +125,16 @@ test('batch decisions lose and skip no untreated alarm', async () => {
   await page.getByText('长按可批量处理').waitFor()
   const before = await untreated(page)
   const batches = watchRequests(page, '/flow/batchDistort')
+
+  // "确认误报" comes up under the finger that is held: lifting it decides nothing.
+  await settled(page)
+  const finger = await page.context().newCDPSession(page)
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 290, y: 775 }] })
+  await button(page, '确认误报').waitFor()
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await page.waitForTimeout(600)
+  expect(batches).toEqual([])
+  await button(page, '取消').click()
 
   await hold(page, 1)
   await rows(page).nth(1).click()
