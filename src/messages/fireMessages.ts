@@ -1,5 +1,5 @@
 // Fires are decided where their messages stand.
-import { ref, watch, type Ref } from 'vue'
+import { ref, type Ref } from 'vue'
 import { isDeciding, onDecided, sameAlarm, useFireDecision } from '../shared/fire/decision'
 import type { PagedList } from '../shared/list'
 import type { usePage } from '../shared/page'
@@ -14,9 +14,11 @@ import { WRONG } from './types'
 /** The filter for alarms nobody has decided: those with a `flowStatus` of 0, 1 or 2. */
 const OPEN = '1'
 const isOpen = (flowStatus?: Id) => ['0', '1', '2'].includes(String(flowStatus))
-/** Shorter than it takes to see that the messages have moved: such a tap was meant for another fire. */
-const TOO_QUICK = 500
 const alarmOf = ({ bid = '', objId = '' }: MessageRecord): EventKey => ({ bid, id: objId })
+const about = (decide: (alarm: EventKey) => unknown) => (message: MessageRecord) => {
+  if (isBlank(message.bid) || isBlank(message.objId)) toastTip(WRONG)
+  else decide(alarmOf(message))
+}
 
 export function useFireMessages(page: ReturnType<typeof usePage>, list: PagedList<MessageRecord>, filter: Ref<string | undefined>) {
   /** Decided since the list was opened. An answer that was on its way meanwhile doesn't open them again. */
@@ -32,14 +34,6 @@ export function useFireMessages(page: ReturnType<typeof usePage>, list: PagedLis
   }
 
   const { processed, distort } = useFireDecision(page)
-  let moved = 0
-  watch([list.rows, filter, () => decided.value.length], () => moved = performance.now(), { flush: 'post' })
-  const about = (decide: (alarm: EventKey) => unknown) => (message: MessageRecord) => {
-    if (performance.now() - moved < TOO_QUICK) return
-    if (isBlank(message.bid) || isBlank(message.objId)) toastTip(WRONG)
-    else decide(alarmOf(message))
-  }
-
   return {
     processed: about(processed),
     distort: about(distort),
