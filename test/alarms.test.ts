@@ -217,7 +217,10 @@ test('the charts show the numbers of the platform', async () => {
   const page = await newPhone()
   await logIn(page)
   const asked = watchRequests(page, '/fire/appeared')
+  await page.route('**/fire/process?*', route => route.fulfill({ json: { code: 500, msg: '服务繁忙' } }), { times: 1 })
   await open(page, '/fire/firestatisticsdetail/-1')
+  await here(page).getByText('重新加载').click()
+  await here(page).getByText(/^忽略火警\d+$/).waitFor()
   for (const [tab, period] of [['最近7天', 7], ['最近30天', 30], ['最近7天', 7]] as const) {
     await page.getByRole('tab', { name: tab }).click()
     const days: { atFireLevel1Total: number }[] = await ask(page, `/platform/statistics/fire/appeared?bid=-1&period=${period}`)
