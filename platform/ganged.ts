@@ -2,6 +2,7 @@
 import { linkageEvents, managementEvents, type EventQuery, type GangedEvent } from '../src/alarms/api.ts'
 import { answer, paged, teamOf, type Who } from './answer.ts'
 import { same } from './ids.ts'
+import { tell } from './messages.ts'
 import { buildingsOf, state } from './state.ts'
 import { ago } from './time.ts'
 
@@ -15,16 +16,22 @@ function records(kinds: Kind[], hours: number) {
     const [devName, states] = kinds[(bid + i) % kinds.length]!
     return {
       id: bid * 100 + i, bid, devName, devStatusName: states[i % states.length], pointDesc: `${places[(bid + i * 2) % places.length]}${devName}`,
-      devNum: `03-${200 + i}`, hasTag: i % 6 === 3 ? i % 2 ? '1' : 1 : 0, firstTime: ago(25 + i * hours * 60),
+      devNum: `03-${200 + i}`, hasTag: i % 6 === 3 ? i % 2 ? '1' : 1 : 0, firstTime: ago(25 + bid % 10 * 43 + i * hours * 60),
     }
   }))
 }
 
-const list = (rows: ReturnType<typeof records>) => (query: EventQuery, who: Who) => {
-  const { bid, startDay, endDay, search = '' } = query
-  const mine = buildingsOf(teamOf(who).orgCode).some(building => same(building.bid, bid))
-  return paged(mine ? rows.filter(({ firstTime = '', devNum = '', pointDesc = '', ...row }) => same(row.bid, bid)
-    && firstTime.slice(0, 10) >= startDay && firstTime.slice(0, 10) <= endDay && (devNum + pointDesc).includes(search.trim())) : [], query)
+/** The events of a building in its list, the latest ones as messages, too. */
+function show(rows: ReturnType<typeof records>, events: typeof linkageEvents, typeId: number, subTitle: string) {
+  answer(events, (query: EventQuery, who: Who) => {
+    const { bid, startDay, endDay, search = '' } = query
+    const mine = buildingsOf(teamOf(who).orgCode).some(building => same(building.bid, bid))
+    return paged(mine ? rows.filter(({ firstTime = '', devNum = '', pointDesc = '', ...row }) => same(row.bid, bid)
+      && firstTime.slice(0, 10) >= startDay && firstTime.slice(0, 10) <= endDay && (devNum + pointDesc).includes(search.trim())) : [], query)
+  })
+  tell(typeId, ({ orgCode }) => buildingsOf(orgCode).flatMap(({ bid, buildingName }) => rows.filter(row => row.bid === bid).slice(0, 4).map(
+    ({ pointDesc, devStatusName, firstTime = '' }) => ({ title: buildingName, subTitle, content: `${pointDesc}：${devStatusName}`, createTime: firstTime, bid }),
+  )).sort((a, b) => b.createTime.localeCompare(a.createTime)))
 }
-answer(linkageEvents, list(records(linked, 9)))
-answer(managementEvents, list(records(supervised, 13)))
+show(records(linked, 9), linkageEvents, 15, '联动')
+show(records(supervised, 13), managementEvents, 6, '监管')
