@@ -188,6 +188,12 @@ test('an opened notification leads to the fires of its team', async () => {
   await here(page).getByText('市第三人民医院保卫科').waitFor()
   await expect.poll(() => messages(page).first().innerText()).toContain('5层护士站')
   expect(await messages(page).locator('h2').allInnerTexts()).not.toContain('滨江商务中心A座')
+
+  await page.goBack() // the first team's fires are still decided for the first team
+  await here(page).getByText('滨江园区安全管理部').waitFor()
+  const decision = page.waitForRequest(/flow\/distort/)
+  await button(page, '误报火警').first().click()
+  expect((await decision).headers().orgcode).toBe('100001')
 })
 
 test('switches are saved at once, a refused one turns back, and the hub follows', async () => {

@@ -6,7 +6,7 @@ import { msgClassify, type MenuEntry, type MessageMenu } from '../shared/message
 import type { usePage } from '../shared/page'
 import { open } from '../shell/navigation'
 import type { Id } from '../shell/request'
-import { currentOrg, hasTeam, organs, switchTeam } from '../shell/session'
+import { currentOrg, hasTeam, organs, same, switchTeam } from '../shell/session'
 import { setReaded } from './api'
 import { types } from './types'
 
@@ -56,7 +56,7 @@ export function useReading({ call, shown }: Page, read: () => void) {
     const reply = await call(setReaded({ typeId }))
     if (!reply.ok) return
     read()
-    if (shown() && orgCode === currentOrg.value) await open(list, { typeId, orgCode })
+    if (shown() && same(orgCode, currentOrg.value)) await open(list, { typeId, orgCode })
   })
   return (typeId: Id) => types[typeId] && isread(typeId, types[typeId].name)
 }
