@@ -70,13 +70,15 @@ describe('pages', () => {
 
 describe('a call', () => {
   const failures: [string, (page: Page) => Promise<unknown>, string][] = [
-    ['offline', page => page.context().setOffline(true), '没有网络连接，请稍后再试！'],
+    ['offline', page => page.evaluate(() => Object.assign(window, { cut: true })), '没有网络连接，请稍后再试！'],
     ['with a broken line', page => page.route('**/user/setting*', route => route.abort()), '服务连接出错，请稍后再试！'],
     ['with a server fault', page => page.route('**/user/setting*', route => route.fulfill({ status: 502, body: 'bad gateway' })), '操作异常，请稍后再试！'],
     ['refused', page => page.route('**/user/setting*', route => route.fulfill({ json: { code: 500, msg: '姓名重复' } })), '姓名重复'],
   ]
   it.each(failures)('%s says why, once, and the page stays with what was typed', async (_, fault, words) => {
     const page = await newPhone()
+    // Online until it is cut off, whatever network this machine has.
+    await page.addInitScript(() => Object.defineProperty(Navigator.prototype, 'onLine', { get: () => !('cut' in window) }))
     await logIn(page)
     await page.goto(`${url}/#/menu/mine/modifyname`)
     await page.getByLabel('姓名').fill('张伟伟')

@@ -5,4 +5,8 @@ export interface Network {
   connected(): boolean
 }
 
-export const network = capability<Network>('network', { connected: () => navigator.onLine !== false })
+const phone: Network = { connected: () => navigator.onLine !== false }
+// A computer without any network still reaches a platform on itself.
+const alone = !phone.connected() && ['localhost', '127.0.0.1'].includes(location.hostname)
+
+export const network = capability<Network>('network', { connected: () => alone || phone.connected() }, phone)
