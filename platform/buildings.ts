@@ -138,13 +138,8 @@ answer(api.createBuilding, ({ name = '', wholeAddress = '' }, who) => {
   })
 })
 
-/** Applications wait for people of the platform, who call back; the building stays as it is. */
-export const applications: { bid: number, kind: 'verify' | 'transfer', userid: number }[] = []
+// People of the platform take up an application and call back: until then the building stays as it is.
 answer(api.sendVerify, ({ bid }, who) => {
-  const building = ownBuilding(bid, who)
-  if (same(building.approve, 1)) refuse('该建筑已认证！')
-  applications.push({ bid: building.bid, kind: 'verify', userid: who.person.userid })
+  if (same(ownBuilding(bid, who).approve, 1)) refuse('该建筑已认证！')
 })
-answer(api.transfer, ({ bid }, who) => {
-  applications.push({ bid: ownBuilding(bid, who).bid, kind: 'transfer', userid: who.person.userid })
-})
+answer(api.transfer, ({ bid }, who) => void ownBuilding(bid, who))

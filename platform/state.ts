@@ -19,8 +19,7 @@ export interface Team {
   orgCode: string
   orgName: string
   address: string
-  createTime: string
-  members: { userid: number, roleCode: 'MANAGER' | 'GENERAL', joinTime: string }[]
+  members: { userid: number, roleCode: 'MANAGER' | 'GENERAL' }[]
 }
 export interface Building {
   bid: number
@@ -46,8 +45,8 @@ const people: Person[] = names.map((userName, i) => ({
 Object.assign(people[3]!, { isDisturbStatus: '1', disturbTimeStart: '22:00:00', disturbTimeEnd: '06:59:59' })
 
 const team = (orgid: number, orgCode: string, orgName: string, managers: number[], members: number[]): Team => ({
-  orgid, orgCode, orgName, address: '滨江市高新区创新大道', createTime: '2023-04-18 10:12:00',
-  members: [...managers.map(userid => ({ userid, roleCode: 'MANAGER' as const, joinTime: '2023-04-18 10:12:00' })), ...members.map(userid => ({ userid, roleCode: 'GENERAL' as const, joinTime: '2023-06-02 09:00:00' }))],
+  orgid, orgCode, orgName, address: '滨江市高新区创新大道',
+  members: [...managers.map(userid => ({ userid, roleCode: 'MANAGER' as const })), ...members.map(userid => ({ userid, roleCode: 'GENERAL' as const }))],
 })
 const range = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, i) => from + i)
 
@@ -61,7 +60,7 @@ const teams: Team[] = [
 ]
 
 /** Every app that a building can have, by its code. */
-export const APPS = [...moduleTab.flatMap(({ apps }) => apps.map(({ appCode }) => appCode)), 'APP_POINT']
+const APPS = [...moduleTab.flatMap(({ apps }) => apps.map(({ appCode }) => appCode)), 'APP_POINT']
 
 let bid = 200
 function building(buildingName: string, orgCode: string, approve: string, score: number | null, people: number[], more: Partial<Building> = {}): Building {

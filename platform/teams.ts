@@ -10,7 +10,6 @@ import { publish } from './bus.ts'
 import { framed, webPage } from './framed.ts'
 import { newId, same } from './ids.ts'
 import { buildingsOf, findPerson, findTeam, state, type Building, type Team } from './state.ts'
-import { now } from './time.ts'
 import { sign } from './tokens.ts'
 
 type Role = Team['members'][number]['roleCode']
@@ -37,7 +36,7 @@ export function setMembership(team: Team, userid: number, roleCode?: Role) {
     team.members = team.members.filter(other => other !== member)
     for (const building of buildingsOf(team.orgCode)) release(building, team, userid)
   } else if (member) member.roleCode = roleCode
-  else team.members.push({ userid, roleCode, joinTime: now() })
+  else team.members.push({ userid, roleCode })
   tell(userid)
 }
 
@@ -53,8 +52,8 @@ answer(api.createTeam, ({ orgName }, { person }) => {
   if (!orgName?.trim()) refuse('请填写团队名称！')
   const orgid = newId()
   const team: Team = {
-    orgid, orgCode: `10${orgid}`, orgName: orgName.trim(), address: '', createTime: now(),
-    members: [{ userid: person.userid, roleCode: 'MANAGER', joinTime: now() }],
+    orgid, orgCode: `10${orgid}`, orgName: orgName.trim(), address: '',
+    members: [{ userid: person.userid, roleCode: 'MANAGER' }],
   }
   state.teams.push(team)
   return info(team)

@@ -15,7 +15,7 @@ export function sign(record: object) {
 
 const logins = new Map<string, { person: Person, ended?: string }>()
 
-export function userRecord({ userid, userName, phone, isDisturbStatus, disturbTimeStart, disturbTimeEnd }: Person) {
+function userRecord({ userid, userName, phone, isDisturbStatus, disturbTimeStart, disturbTimeEnd }: Person) {
   const own = state.teams.find(team => team.members.some(member => member.userid === userid))
   return { userid, userName, phone, lastOrgid: own?.orgid ?? 0, isDisturbStatus, disturbTimeStart, disturbTimeEnd }
 }
