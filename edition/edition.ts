@@ -42,6 +42,7 @@ const editions: Record<string, EditionEntry> = {
   '9zLa': firm('9zLa', 'kt', 'Kotal云'),
   WfPe: firm('WfPe', 'molvek', '消防云'),
   YdKo: firm('YdKo', 'druvala', 'Druvala云'),
+  // It has no web pages yet.
   n2Xi: { ...firm('n2Xi', 'kelsund', 'Kelsund云'), url: 'TODO' },
   Gm6s: firm('Gm6s', 'fintaro', 'Fintaro消防物联网管理软件'),
   Hq5v: firm('Hq5v', 'borelund', 'Borelund云', { companyName: env.VITE_COMPANY_NAME_Hq5v ?? 'Borelund科技有限公司', nickName: 'Borelund' }),
