@@ -1,7 +1,7 @@
 // Who works on a building, what other teams may use there, and its monitoring points.
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { logIn, newPhone, settled, title, useBrowser, watchRequests } from './browser'
+import { breath, logIn, newPhone, settled, title, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -50,6 +50,7 @@ test('whoever is in charge of a building manages the people of the own team ther
   expect(await sheet(page).count()).toBe(0) // the user
 
   const actions = async (name: string) => {
+    await breath(page)
     await row(page, name).click()
     await sheet(page).first().waitFor()
     return (await sheet(page).allInnerTexts()).map(text => text.replace(/\s+/g, ' '))
