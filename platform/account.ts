@@ -5,7 +5,7 @@ import { answer, answerAnyone, refuse } from './answer.ts'
 import { acceptCode, captchaFor, sendCode, useProof } from './codes.ts'
 import { appsOf } from './home.ts'
 import { newId } from './ids.ts'
-import { buildingsOf, state, type Person, type Team } from './state.ts'
+import { buildingsOf, isInCharge, state, type Person, type Team } from './state.ts'
 import { end, issue } from './tokens.ts'
 
 const withPhone = (phone = '') => state.people.find(person => person.phone === phone)
@@ -24,7 +24,7 @@ export function teamList(person: Person) {
       const { orgCode, orgName, orgid, members } = team
       const member = members.find(member => member.userid === userid)
       if (!member) return []
-      const buildingNum = buildingsOf(orgCode).filter(({ teams }) => teams.some(team => team.orgCode === orgCode && team.people.some(one => one.userid === userid && one.roleCode === 'MANAGER'))).length
+      const buildingNum = buildingsOf(orgCode).filter(building => isInCharge(building, orgCode, userid)).length
       return { base: { orgCode, orgName, orgid, roleCode: member.roleCode, orgMsgCount: unread(person, team), buildingNum }, apps: appsOf(orgCode) }
     }),
   }

@@ -1,7 +1,7 @@
 // How the demo platform answers: each area says what its calls do, with the records that the client's api.ts names.
 import type { Endpoint, Id } from '../src/shell/request.ts'
 import { same } from './ids.ts'
-import { state, type Person, type Team } from './state.ts'
+import { findTeam, type Person, type Team } from './state.ts'
 
 /** Who asks, and for which team. */
 export interface Who {
@@ -60,7 +60,7 @@ export function paged<Row>(rows: Row[], { page = 1, limit = 10 }: { page?: Id, l
 
 /** The team that a call is about; refuses one that the person doesn't belong to. */
 export function teamOf({ person, team }: Who, orgCode?: Id | null): Team {
-  const found = orgCode == null || orgCode === '' ? team : state.teams.find(team => same(team.orgCode, orgCode))
+  const found = orgCode == null || orgCode === '' ? team : findTeam(orgCode)
   if (!found?.members.some(member => same(member.userid, person.userid))) refuse('您不在该团队中')
   return found
 }

@@ -6,9 +6,7 @@ import type { Id } from '../src/shell/request.ts'
 import { answer, paged, refuse, Said, teamOf, type Who } from './answer.ts'
 import { ownBuilding } from './buildings.ts'
 import { same } from './ids.ts'
-import { findPerson, findTeam, type Building } from './state.ts'
-
-type Crew = Building['teams'][number]
+import { crewOf, findPerson, findTeam, isInCharge, type Crew } from './state.ts'
 
 const roleIn = (orgCode: Id, userid: Id) => findTeam(orgCode)?.members.find(member => same(member.userid, userid))?.roleCode
 const named = (team: BuildingTeam, search: string) => [team.orgName, ...team.orgUsers?.map(({ userName }) => userName) ?? []].some(name => name?.includes(search))
@@ -26,8 +24,9 @@ answer(allOrgs, (query, who) => paged(ownBuilding(query.bid, who).teams.flatMap(
 /** The current team's people on a building, for somebody who is in charge of it. */
 function managed(bid: Id, who: Who): Crew {
   const { orgCode } = teamOf(who)
-  const crew = ownBuilding(bid, who).teams.find(team => team.orgCode === orgCode)
-  return crew?.people.some(one => one.userid === who.person.userid && one.roleCode === 'MANAGER') ? crew : refuse('您不是该建筑的负责人！')
+  const building = ownBuilding(bid, who)
+  const crew = crewOf(building, orgCode)
+  return crew && isInCharge(building, orgCode, who.person.userid) ? crew : refuse('您不是该建筑的负责人！')
 }
 /** Somebody on a building whom its person in charge may act on. */
 function other(crew: Crew, userid: Id, who: Who) {
@@ -37,7 +36,7 @@ function other(crew: Crew, userid: Id, who: Who) {
 
 answer(api.noUsers, (query, who) => {
   const { orgCode, members } = teamOf(who)
-  const crew = ownBuilding(query.bid, who).teams.find(team => team.orgCode === orgCode)
+  const crew = crewOf(ownBuilding(query.bid, who), orgCode)
   const free = members.filter(({ userid }) => !crew?.people.some(one => one.userid === userid))
   return paged(free.map(({ userid, roleCode }) => ({ userid, name: findPerson(userid)?.userName, roleCodeInOrg: roleCode })), query)
 })
@@ -68,7 +67,7 @@ const numberOf = (place: number) => 40 + 3 * place
 const codeOf = (appid: Id) => allAppList.find((_, place) => same(numberOf(place), appid))?.appCode ?? refuse('该应用不存在！')
 
 answer(api.authorizedApps, ({ bid, targetOrgCode }, who) => {
-  const apps = ownBuilding(bid, who).teams.find(team => same(team.orgCode, targetOrgCode))?.apps ?? []
+  const apps = crewOf(ownBuilding(bid, who), targetOrgCode)?.apps ?? []
   return allAppList.map(({ appCode }, place) => ({ appCode, appid: numberOf(place), selected: apps.includes(appCode) ? '1' : 0 }))
 })
 
@@ -77,7 +76,7 @@ function grant({ bid, targetOrgCode, appid = [] }: { bid: Id, targetOrgCode: Id,
   const building = ownBuilding(bid, who)
   const { orgCode } = findTeam(targetOrgCode) ?? refuse('该团队不存在！')
   const codes = appid.map(codeOf)
-  const crew = building.teams.find(team => team.orgCode === orgCode)
+  const crew = crewOf(building, orgCode)
   if (!crew) building.teams.push({ orgCode, apps: codes, people: [] })
   else crew.apps = [...crew.apps.filter(code => !allAppList.some(({ appCode }) => appCode === code)), ...codes]
   // Without any app a team has no access left; the owner stays.

@@ -5,7 +5,7 @@ import { alarms, isUntreated } from './alarms.ts'
 import { answer, paged, refuse, teamOf, type Who } from './answer.ts'
 import { framed, webPage } from './framed.ts'
 import { newId, same } from './ids.ts'
-import { buildingsOf, state, type Building } from './state.ts'
+import { buildingsOf, findTeam, isInCharge, state, type Building } from './state.ts'
 
 /** A building that the current team looks after. */
 export function ownBuilding(bid: Id, who: Who) {
@@ -28,7 +28,7 @@ function standing({ score }: Building) {
 // Lists
 
 const row = (building: Building) => ({
-  bid: building.bid, buildName: building.buildingName, orgName: state.teams.find(team => team.orgCode === building.teams[0]?.orgCode)?.orgName,
+  bid: building.bid, buildName: building.buildingName, orgName: findTeam(building.teams[0]?.orgCode)?.orgName,
   approve: building.approve, safetyScore: building.score, isGrard: inForce(building),
 })
 answer(api.buildingNumber, (_, who) => buildingsOf(teamOf(who).orgCode).length)
@@ -69,10 +69,9 @@ answer(api.maintenanceKind, ({ bid }, who) => maintenanceOf(ownBuilding(bid, who
 answer(api.buildingInfo, ({ bid }, who) => {
   const building = ownBuilding(bid, who)
   const { orgid, orgCode } = teamOf(who)
-  const inCharge = building.teams.some(team => team.orgCode === orgCode && team.people.some(one => one.userid === who.person.userid && one.roleCode === 'MANAGER'))
   return {
     base: { buildName: building.buildingName, approve: building.approve, safetyScore: building.score ?? undefined, ...standing(building) },
-    auth: { userId: who.person.userid, orgId: orgid, orgCode, userIsMain: inCharge ? '1' : '0', orgIsMain: building.teams[0]?.orgCode === orgCode ? '1' : '0' },
+    auth: { userId: who.person.userid, orgId: orgid, orgCode, userIsMain: isInCharge(building, orgCode, who.person.userid) ? '1' : '0', orgIsMain: building.teams[0]?.orgCode === orgCode ? '1' : '0' },
   }
 })
 

@@ -32,9 +32,11 @@ export interface Building {
   upperNum: number
   downNum: number
   area: number
-  /** The teams that look after it, each with its people; the first one is the owner. */
-  teams: { orgCode: string, apps: string[], people: { userid: number, roleCode: 'MANAGER' | 'GENERAL' }[] }[]
+  /** The teams that look after it; the first one is the owner. */
+  teams: Crew[]
 }
+/** A team's part in a building: its people there, and the apps that it may use. */
+export interface Crew { orgCode: string, apps: string[], people: { userid: number, roleCode: 'MANAGER' | 'GENERAL' }[] }
 
 const names = ['张伟', '李娜', '王强', '刘洋', '陈静', '杨帆', '赵磊', '黄敏', '周杰', '吴桐', '徐丽', '孙浩', '胡月', '朱峰', '高翔', '林雪', '何勇', '郭靖宇', '马超', '罗兰', '梁栋', '宋佳', '郑凯', '谢婷', '韩冰', '唐糖', '冯远', '于洋', '董洁', '萧山', '方正', '石磊', '白洁']
 
@@ -102,3 +104,7 @@ export const findBuilding = (bid: Id | null | undefined) => state.buildings.find
 /** The buildings that a team looks after, with the given app if one is named. */
 export const buildingsOf = (orgCode: Id | null | undefined, appCode?: string) =>
   state.buildings.filter(building => building.teams.some(team => same(team.orgCode, orgCode) && (!appCode || team.apps.includes(appCode))))
+export const crewOf = ({ teams }: Building, orgCode: Id) => teams.find(crew => same(crew.orgCode, orgCode))
+/** Whether somebody is in charge of a building for a team. */
+export const isInCharge = (building: Building, orgCode: Id, userid: Id) =>
+  !!crewOf(building, orgCode)?.people.some(one => same(one.userid, userid) && one.roleCode === 'MANAGER')

@@ -9,7 +9,7 @@ import { answer, paged, refuse, Said, teamOf, type Who } from './answer.ts'
 import { publish } from './bus.ts'
 import { framed, webPage } from './framed.ts'
 import { newId, same } from './ids.ts'
-import { buildingsOf, findPerson, findTeam, state, type Building, type Team } from './state.ts'
+import { buildingsOf, crewOf, findPerson, findTeam, state, type Building, type Team } from './state.ts'
 import { sign } from './tokens.ts'
 
 type Role = Team['members'][number]['roleCode']
@@ -166,7 +166,7 @@ answer(api.decide, ({ orgSign, applyid, result }, who) => {
 
 // The members' buildings
 
-const staffOf = (building: Building, { orgCode }: Team) => building.teams.find(team => team.orgCode === orgCode)?.people ?? []
+const staffOf = (building: Building, { orgCode }: Team) => crewOf(building, orgCode)?.people ?? []
 const roleIn = (building: Building, team: Team, userid: Id) => staffOf(building, team).find(one => same(one.userid, userid))?.roleCode
 const inCharge = (building: Building, team: Team) => staffOf(building, team).filter(({ roleCode }) => roleCode === 'MANAGER')
 function isOnlyOne(building: Building, team: Team, userid: Id) {
@@ -174,7 +174,8 @@ function isOnlyOne(building: Building, team: Team, userid: Id) {
   return same(one?.userid, userid) && !another
 }
 function release(building: Building, { orgCode }: Team, userid: Id) {
-  for (const team of building.teams) if (team.orgCode === orgCode) team.people = team.people.filter(one => !same(one.userid, userid))
+  const crew = crewOf(building, orgCode)
+  if (crew) crew.people = crew.people.filter(one => !same(one.userid, userid))
 }
 
 answer(api.memberBuildings, (query, who) => {
