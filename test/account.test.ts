@@ -2,19 +2,13 @@
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
 import { feedbacks } from '../platform/account.ts'
-import { logIn, newPhone, title, url, useBrowser } from './browser.ts'
+import { heading, logIn, newPhone, says, settled, url, useBrowser } from './browser.ts'
 
 useBrowser()
 
-/** Waits until the page before has slid away. */
-const arrived = (page: Page) => page.locator('.forward-leave-active, .back-leave-active').waitFor({ state: 'detached' })
-async function heading(page: Page, text: string) {
-  await expect.poll(() => title(page).innerText()).toBe(text)
-  await arrived(page)
-}
-async function toast(page: Page, text: string) {
-  await page.getByRole('status').getByText(text).waitFor()
-  await page.waitForTimeout(400) // a quicker tap would be the second one of a double tap
+async function arrived(page: Page, title: string) {
+  await heading(page, title)
+  await settled(page)
 }
 const stored = (page: Page, key: string) => page.evaluate(key => JSON.parse(localStorage.getItem(key) ?? 'null'), key)
 const post = async (path: string, body: object) =>
@@ -30,7 +24,7 @@ function count(page: Page, path: string) {
 
 async function fillLogin(page: Page, phone: string, password: string) {
   await page.getByPlaceholder('密码', { exact: true }).waitFor()
-  await arrived(page)
+  await settled(page)
   await page.getByPlaceholder('手机号').fill(phone)
   await page.getByPlaceholder('密码').fill(password)
   await page.getByRole('checkbox').check()
@@ -48,7 +42,7 @@ describe('the way in', () => {
     const page = await newPhone()
     await page.goto(url)
     await page.getByText('不同意').click()
-    await toast(page, '同意之后才能使用~')
+    await says(page, '同意之后才能使用~')
     await page.getByText('《用户协议》').click()
     await page.frameLocator('iframe').getByText('账号与登录').waitFor()
     await page.getByText('确认').click()
@@ -56,10 +50,10 @@ describe('the way in', () => {
 
     const logins = count(page, 'authorized/login')
     await page.getByRole('button', { name: '登录' }).click()
-    await toast(page, '请阅读并同意隐私条款')
+    await says(page, '请阅读并同意隐私条款')
     await fillLogin(page, '12800000001', 'demo1234')
     await page.getByRole('button', { name: '登录' }).click()
-    await toast(page, '请输入正确手机号')
+    await says(page, '请输入正确手机号')
     expect(logins).toEqual([])
 
     await fillLogin(page, '13800000001', 'demo1234')
@@ -80,7 +74,7 @@ describe('the way in', () => {
     await page.getByText('同意', { exact: true }).click()
     await fillLogin(page, '13800000001', 'demo1234')
     await page.getByRole('button', { name: '登录' }).click()
-    await toast(page, '团队查询失败')
+    await says(page, '团队查询失败')
     expect(await page.evaluate(() => Object.keys(localStorage))).toEqual(['firstLaunch'])
   })
 
@@ -115,10 +109,10 @@ describe('a code by SMS', () => {
     const page = await newPhone()
     await page.goto(`${url}/#/login`)
     await page.getByText('忘记密码').click()
-    await heading(page, '忘记密码')
+    await arrived(page, '忘记密码')
     await page.getByPlaceholder('手机号').fill('13800')
     await page.getByText('获取').click()
-    await toast(page, '手机号码有误')
+    await says(page, '手机号码有误')
     await page.getByPlaceholder('手机号').fill(phone)
     await page.getByText('获取').click()
 
@@ -126,7 +120,7 @@ describe('a code by SMS', () => {
     await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(100)
     await page.getByRole('textbox', { name: '图形验证码' }).fill('no')
     await page.getByText('确认').click()
-    await toast(page, '图形验证码错误！')
+    await says(page, '图形验证码错误！')
     await page.getByText('获取').click()
     await expect.poll(async () => (await sentTo(phone)).captcha).toBeTruthy()
     await picture.waitFor()
@@ -137,17 +131,17 @@ describe('a code by SMS', () => {
 
     await page.getByPlaceholder('验证码').fill('000000')
     await page.getByText('下一步').click()
-    await toast(page, '验证码错误！')
+    await says(page, '验证码错误！')
     await page.getByPlaceholder('验证码').fill((await sentTo(phone)).code)
     await page.getByText('下一步').click()
-    await heading(page, '设置密码')
+    await arrived(page, '设置密码')
     await page.getByPlaceholder('新密码', { exact: true }).fill('fresh-1')
     await page.getByPlaceholder('再次输入新密码').fill('fresh-2')
     await page.getByText('完成').click()
-    await toast(page, '两次密码输入不一致')
+    await says(page, '两次密码输入不一致')
     await page.getByPlaceholder('再次输入新密码').fill('fresh-1')
     await page.getByText('完成').click()
-    await toast(page, '设置成功')
+    await says(page, '设置成功')
 
     await fillLogin(page, phone, 'fresh-1')
     await page.getByRole('button', { name: '登录' }).click()
@@ -177,11 +171,11 @@ describe('a code by SMS', () => {
     await page.getByPlaceholder('验证码').fill((await sentTo(phone)).code)
     await page.getByText('下一步').click()
     await page.getByText('完成注册').click()
-    await toast(page, '姓名不能为空')
+    await says(page, '姓名不能为空')
     await page.getByPlaceholder('姓名').fill('新同事')
     await page.getByPlaceholder('设置密码').fill('welcome1')
     await page.getByText('完成注册').click()
-    await toast(page, '注册完成')
+    await says(page, '注册完成')
     await fillLogin(page, phone, 'welcome1')
     await page.getByRole('button', { name: '登录' }).click()
     await page.waitForURL(/guideRoot/)
@@ -201,7 +195,7 @@ describe('a code by SMS', () => {
     const fields = [page.getByPlaceholder('新密码', { exact: true }), page.getByPlaceholder('再次输入新密码')]
     await fields[0]!.fill('changed1')
     await page.getByText('完成').click()
-    await toast(page, '密码输入不能为空')
+    await says(page, '密码输入不能为空')
     expect(await fields[0]!.inputValue()).toBe('')
     for (const field of fields) await field.fill('changed1')
     await page.getByText('完成').click()
@@ -221,7 +215,7 @@ describe('the user\'s own settings', () => {
     await page.getByText('修改姓名').click()
     await page.getByRole('textbox', { name: '姓名' }).fill('马小超')
     await page.getByText('完成').dblclick()
-    await heading(page, '设置')
+    await arrived(page, '设置')
 
     const changes = count(page, 'user/setting')
     await page.getByRole('switch').click()
@@ -236,7 +230,7 @@ describe('the user\'s own settings', () => {
     ])
     await page.route('**/user/setting?*', route => route.abort())
     await page.getByRole('switch').click()
-    await toast(page, '设置失败')
+    await says(page, '设置失败')
     expect(await page.getByRole('switch').getAttribute('aria-checked')).toBe('true')
 
     await logOut(page)
@@ -254,7 +248,7 @@ describe('the user\'s own settings', () => {
     await logIn(page, '13800000014')
     await page.goto(`${url}/#/menu/mine/feedback`)
     await page.getByText('发送').click()
-    await toast(page, '请填写意见反馈！')
+    await says(page, '请填写意见反馈！')
     await page.getByRole('textbox').fill('巡查页面的字可以再大一些')
     await page.route('**/upload/image?*', async (route) => {
       await new Promise(resolve => setTimeout(resolve, 500))
@@ -271,7 +265,7 @@ describe('the user\'s own settings', () => {
     await page.getByText('最多上传两张!').waitFor()
     await page.getByRole('button', { name: '确认' }).click()
     await page.getByText('发送').click()
-    await toast(page, '发送成功！')
+    await says(page, '发送成功！')
     const { content, files } = feedbacks.at(-1)!
     expect(content).toBe('巡查页面的字可以再大一些')
     expect(files).toHaveLength(2)

@@ -1,5 +1,5 @@
 // A phone-sized browser on the built application with a demo platform of its own.
-import { afterAll, beforeAll } from 'vitest'
+import { afterAll, beforeAll, expect } from 'vitest'
 import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core'
 import { start } from '../platform/server.ts'
 
@@ -50,11 +50,21 @@ export async function logIn(page: Page, number = '13800000001', password = 'demo
   await page.waitForURL(/menu\/home|guideRoot/)
 }
 
-/** The header's title of the page on the screen. */
+/** The page on the screen. */
+export const here = (page: Page) => page.locator('.page:visible').last()
+/** Its header's title. */
 export const title = (page: Page) => page.locator('.page:visible h1').last()
+export const heading = (page: Page, text: string) => expect.poll(() => title(page).innerText()).toBe(text)
+export const arrive = (page: Page, part: string) => page.waitForURL(address => address.hash.includes(part))
 
 /** As long as a person needs until the next tap; a quicker one belongs to a double tap. */
 export const breath = (page: Page) => page.waitForTimeout(400)
+
+/** Waits for a toast, and then as long as its reader. */
+export async function says(page: Page, text: string) {
+  await page.getByRole('status').getByText(text).waitFor()
+  await breath(page)
+}
 
 /** Waits until no page slides any more. */
 export const settled = (page: Page) => page.waitForFunction(() => !document.body.inert && !document.querySelector('[class*="-enter-active"], [class*="-leave-active"]'))

@@ -1,16 +1,13 @@
 // Who works on a building, what other teams may use there, and its monitoring points.
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { breath, logIn, newPhone, settled, title, useBrowser, watchRequests } from './browser'
+import { arrive, breath, here, logIn, newPhone, says, settled, title, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
-const here = (page: Page) => page.locator('.page:visible').last()
 const row = (page: Page, name: string) => here(page).locator('.row', { hasText: name })
 const sheet = (page: Page) => page.locator('.van-action-sheet:visible button')
 const goto = (page: Page, path: string) => page.evaluate(path => { location.hash = path }, `#/menu/buildings/${path}`)
-const arrive = (page: Page, part: string) => page.waitForURL(address => address.hash.includes(part))
-const says = (page: Page, text: string) => page.getByRole('status').getByText(text).waitFor()
 
 async function tap(page: Page, text: string | RegExp, times = 1) {
   await settled(page)

@@ -1,14 +1,12 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { breath, logIn, newPhone, title, useBrowser, watchRequests } from './browser'
+import { arrive, breath, here, logIn, newPhone, title, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
-const here = (page: Page) => page.locator('.page:visible').last()
 const rows = (page: Page) => here(page).locator('.rows .row')
 const tab = (page: Page) => page.getByRole('button', { name: '建筑', exact: true }).or(page.getByRole('link', { name: '建筑', exact: true })).click()
 const goto = (page: Page, path: string) => page.evaluate(path => { location.hash = path }, `#/menu/buildings/${path}`)
-const arrive = (page: Page, part: string) => page.waitForURL(address => address.hash.includes(part))
 
 async function chooseTeam(page: Page, name: string) {
   await here(page).getByRole('button', { name: '切换团队' }).click()

@@ -1,11 +1,10 @@
 // How pages come and go, and how a call may end, in a real browser.
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
-import { logIn, newPhone, settled, title, url, useBrowser } from './browser.ts'
+import { heading, logIn, newPhone, settled, url, useBrowser } from './browser.ts'
 
 useBrowser()
 
-const heading = async (page: Page, text: string) => expect.poll(() => title(page).innerText()).toBe(text)
 const toast = (page: Page) => page.getByRole('status')
 const spinner = (page: Page) => page.locator('.frame-title .spinner:visible')
 

@@ -1,7 +1,7 @@
 // Where each day starts: the tabs, the apps of the job at hand, the news and the offers.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { breath, logIn, newPhone, settled, title, useBrowser } from './browser.ts'
+import { breath, heading, logIn, newPhone, settled, useBrowser } from './browser.ts'
 
 useBrowser()
 
@@ -14,7 +14,6 @@ async function goBack(page: Page) {
   await settled(page)
   await page.goBack()
 }
-const heading = (page: Page, text: string) => expect.poll(() => title(page).innerText()).toBe(text)
 const homeApps = (page: Page) => page.locator('.apps:visible button').allInnerTexts()
 async function tapTab(page: Page, name: string) {
   await settled(page)

@@ -1,7 +1,7 @@
 // Getting into a team, acting for the right one, and keeping it in order.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { logIn, newPhone, settled, title, url, useBrowser } from './browser.ts'
+import { heading, logIn, newPhone, says, settled, title, url, useBrowser } from './browser.ts'
 
 useBrowser()
 
@@ -13,11 +13,6 @@ async function go(page: Page, path: string) {
 async function tap(page: Page, name: string, times = 1) {
   await settled(page)
   await page.getByRole('button', { name, exact: true }).locator('visible=true').last().click({ clickCount: times })
-}
-const heading = (page: Page, text: string) => expect.poll(() => title(page).innerText()).toBe(text)
-async function says(page: Page, text: string) {
-  await page.getByRole('status').getByText(text).waitFor()
-  await page.waitForTimeout(400) // a quicker tap would be the second one of a double tap
 }
 const row = (page: Page, name: string) => page.locator('.page:visible .row', { hasText: name }).last()
 const card = (page: Page, team: string) => page.locator('.page:visible .card', { hasText: team })
