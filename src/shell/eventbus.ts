@@ -4,7 +4,7 @@ import { alert } from './box'
 import { open, router } from './navigation'
 import { SERVERROOT, version } from './resource'
 import {
-  clearOrgans, currentOrg, currentRoles, currentUser, decodeToken, hasTeam, login, onClear, readHeaders, same, setRoles, storeHeaders, storeOrgans, switchTeam,
+  currentOrg, currentRoles, currentUser, decodeToken, hasTeam, login, onClear, readHeaders, same, setOrgans, setRoles, storeHeaders, switchTeam,
   type OrganEntry, type TeamList, type UserRecord,
 } from './session'
 
@@ -88,7 +88,7 @@ async function newTeams({ organs }: Body) {
     await alert('您已被移除该团队!')
     telling = false
   }
-  if (!storeOrgans({ organs: teams })) clearOrgans()
+  setOrgans(teams)
   if (!hasTeam()) return
   const team = current()
   if (team) setRoles([team.base.roleCode])

@@ -85,6 +85,8 @@ export const organs = (): OrganEntry[] => {
   const list = stored<TeamList>('organs').organs
   return Array.isArray(list) ? list.filter(entry => entry?.base) : []
 }
+/** Keeps these teams and no others. */
+export const setOrgans = (organs: OrganEntry[]) => store('organs', { organs })
 /** Keeps a fetched team list, if it is one; an empty list is no usable one. */
 export function storeOrgans(data: unknown): data is TeamList {
   const list = (data as TeamList | null | undefined)?.organs
@@ -92,7 +94,6 @@ export function storeOrgans(data: unknown): data is TeamList {
   if (usable) store('organs', data as TeamList)
   return usable
 }
-export const clearOrgans = () => store('organs', { organs: [] })
 
 export const findTeam = (orgCode: unknown) => organs().find(entry => same(entry.base.orgCode, orgCode))
 export const getOrgCodeName = (orgCode: unknown) => findTeam(orgCode)?.base.orgName ?? ''

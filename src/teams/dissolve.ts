@@ -5,7 +5,7 @@ import type { Call } from '../shared/page'
 import { alert } from '../shell/box'
 import { router } from '../shell/navigation'
 import type { Id, Request } from '../shell/request'
-import { clearOrgans, hasTeam, headersOf, organs, same, setCurrentOrg, setRoles, storeHeaders, storeOrgans, switchTeam } from '../shell/session'
+import { hasTeam, headersOf, organs, same, setCurrentOrg, setOrgans, setRoles, storeHeaders, switchTeam } from '../shell/session'
 import { toastTip } from '../shell/toast'
 import type { Check } from './api'
 
@@ -32,7 +32,7 @@ const confirmDissolve = () =>
 
 function leave(orgCode: Id) {
   const left = organs().filter(({ base }) => !same(base.orgCode, orgCode))
-  if (!storeOrgans({ organs: left })) clearOrgans()
+  setOrgans(left)
   if (left[0]) return switchTeam(left[0])
   storeHeaders(headersOf(-1))
   setRoles([])
