@@ -87,12 +87,11 @@ export const organs = (): OrganEntry[] => {
 }
 /** Keeps these teams and no others. */
 export const setOrgans = (organs: OrganEntry[]) => store('organs', { organs })
-/** Keeps a fetched team list, if it is one; an empty list is no usable one. */
-export function storeOrgans(data: unknown): data is TeamList {
-  const list = (data as TeamList | null | undefined)?.organs
-  const usable = Array.isArray(list) && list.length > 0
-  if (usable) store('organs', data as TeamList)
-  return usable
+/** Keeps a fetched team list and gives its teams; one without any is not kept. */
+export function storeOrgans(data?: TeamList | null) {
+  if (!Array.isArray(data?.organs) || !data.organs.length) return []
+  store('organs', data)
+  return organs()
 }
 
 export const findTeam = (orgCode: unknown) => organs().find(entry => same(entry.base.orgCode, orgCode))
