@@ -117,12 +117,12 @@ describe('a call', () => {
   it('for an area that does not arrive leaves the user in place, and the next tap gets it', async () => {
     const page = await newPhone()
     await logIn(page)
-    let fail: undefined | (() => void)
-    await page.route('**/assets/fire-*.js', route => fail = () => route.abort())
+    let fail = () => {}
+    const broken = new Promise<void>(resolve => fail = resolve)
+    await page.route('**/assets/fire-*.js', route => broken.then(() => route.abort()))
     await page.getByText('火警', { exact: true }).click()
-    await expect.poll(() => fail).toBeTruthy()
     await spinner(page).waitFor()
-    fail!()
+    fail()
     await expect.poll(() => toast(page).innerText()).toBe('服务连接出错，请稍后再试！')
     expect(page.url()).toContain('homeMain')
     await page.unroute('**/assets/fire-*.js')
