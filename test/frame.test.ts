@@ -117,7 +117,7 @@ describe('a call', () => {
   it('for an area that does not arrive leaves the user in place, and the next tap gets it', async () => {
     const page = await newPhone()
     await logIn(page)
-    let fail = () => {}
+    let fail!: () => void
     const broken = new Promise<void>(resolve => fail = resolve)
     await page.route('**/assets/fire-*.js', route => broken.then(() => route.abort()))
     await page.getByText('火警', { exact: true }).click()
