@@ -33,7 +33,7 @@ export default defineConfig({
           groups: [
             { name: 'edition', test: /edition\/edition/, priority: 1 },
             // What every page needs arrives in one piece; a group takes along what its files import.
-            { name: 'core', test: /src\/(main\.ts|shared\/(PageFrame|Nothing|tools|action|list|photo|FramePage|store\/module)\.)/ },
+            { name: 'core', test: /src\/(main\.ts|shared\/(PageFrame|Modal|Nothing|TryAgain|tools|action|list|photo|FramePage|store\/module)\.)/ },
             // What many areas share comes in one piece, too, instead of twenty small ones.
             { name: 'common', minShareCount: 4, test: /vant|src\/shared/ },
           ],

@@ -67,6 +67,15 @@ describe('pages', () => {
   })
 })
 
+it('the start loads nothing of what only the areas share', async () => {
+  const page = await newPhone()
+  const loaded: string[] = []
+  page.on('request', request => loaded.push(new URL(request.url()).pathname))
+  await logIn(page)
+  await page.getByText('我的应用').waitFor()
+  expect(loaded.filter(path => path.startsWith('/assets/common'))).toEqual([]) // else a block belongs into the core: see vite.config.ts
+})
+
 describe('a call', () => {
   const failures: [string, (page: Page) => Promise<unknown>, string][] = [
     ['offline', page => page.evaluate(() => Object.assign(window, { cut: true })), '没有网络连接，请稍后再试！'],
