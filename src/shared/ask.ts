@@ -1,20 +1,21 @@
 // Boxes that rise over every screen and give one answer. They go with the page that asked.
 import { ActionSheet } from 'vant/es/action-sheet'
 import 'vant/es/action-sheet/style/index'
-import { createApp, h, ref, type VNode } from 'vue'
+import { createApp, h, nextTick, ref, type VNode } from 'vue'
 import { takeBack } from '../shell/backbutton'
 import { router } from '../shell/navigation'
 
 /** Shows a popup until it answers; without an answer it was closed. `show` goes to the popup, which slides out by it. */
 export function ask<Answer>(popup: (show: boolean, answer: (given?: Answer) => void) => VNode) {
   return new Promise<Answer | undefined>((resolve) => {
-    const show = ref(true)
+    const show = ref(false) // a popup that is there from the start doesn't slide in
+    let open = true
     const box = document.body.appendChild(document.createElement('div'))
     const app = createApp(() => popup(show.value, answer))
     const leave = [router.afterEach(() => answer()), takeBack(() => answer())]
     function answer(given?: Answer) {
-      if (!show.value) return
-      show.value = false
+      if (!open) return
+      show.value = open = false
       for (const end of leave) end()
       resolve(given)
       setTimeout(() => {
@@ -23,6 +24,7 @@ export function ask<Answer>(popup: (show: boolean, answer: (given?: Answer) => v
       }, 300)
     }
     app.mount(box)
+    nextTick(() => show.value = open)
   })
 }
 
