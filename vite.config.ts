@@ -22,7 +22,7 @@ export default defineConfig({
   define: { global: 'globalThis' }, // the event-bus client's
   resolve: {
     // The control kit's icon font weighs more than all else at the start; its few glyphs are drawn here.
-    alias: [{ find: /^.*\/icon\/index\.css$/, replacement: fileURLToPath(new URL('src/shared/glyphs.css', import.meta.url)) }],
+    alias: [{ find: /^.*\/icon\/index\.css$/, replacement: fileURLToPath(new URL('src/kit/glyphs.css', import.meta.url)) }],
   },
   build: {
     target: ['chrome104', 'safari15.5'],
@@ -33,9 +33,9 @@ export default defineConfig({
           groups: [
             { name: 'edition', test: /edition\/edition/, priority: 1 },
             // What every page needs arrives in one piece; a group takes along what its files import.
-            { name: 'core', test: /src\/(main\.ts|shared\/(PageFrame|Modal|Nothing|TryAgain|tools|action|list|photo|FramePage|store\/module)\.)/ },
+            { name: 'core', test: /src\/(main\.ts|(kit\/(page\/(PageFrame|Nothing|TryAgain|action|FramePage)|ask\/Modal|tools|list\/list|photos\/photo)|shared\/store\/module)\.)/ },
             // What many areas share comes in one piece, too, instead of twenty small ones.
-            { name: 'common', minShareCount: 4, test: /vant|src\/shared/ },
+            { name: 'common', minShareCount: 4, test: /vant|src\/(kit|shared)/ },
           ],
         },
       },

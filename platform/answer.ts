@@ -1,5 +1,5 @@
 // How the demo platform answers: each area says what its calls do, with the records that the client's api.ts names.
-import type { Endpoint, Id } from '../src/shell/request.ts'
+import type { Endpoint, Id } from '../src/core/request.ts'
 import { same } from './ids.ts'
 import { findTeam, type Person, type Team } from './state.ts'
 

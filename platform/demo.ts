@@ -1,13 +1,13 @@
 // What happens outside the phone is caused by plain requests below /demo.
 import { Hono } from 'hono'
-import { raise } from './alarms.ts'
-import { move } from './home.ts'
+import { raise } from './areas/alarms.ts'
+import { move } from './areas/home.ts'
 import { sentTo } from './codes.ts'
 import { media } from './media.ts'
-import { advertise, popOut } from './overlays.ts'
+import { advertise, popOut } from './areas/overlays.ts'
 import { pictures } from './pictures.ts'
 import { findBuilding, findPerson, findTeam } from './state.ts'
-import { setMembership } from './teams.ts'
+import { setMembership } from './areas/teams.ts'
 
 export const demo = new Hono()
 

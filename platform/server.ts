@@ -10,7 +10,7 @@ import { attachBus } from './bus.ts'
 import { files } from './files.ts'
 import { framed } from './framed.ts'
 import { whoAsks } from './tokens.ts'
-import './areas.ts'
+import './areas/index.ts'
 import { demo } from './demo.ts'
 
 export const app = new Hono()

@@ -1,7 +1,7 @@
 // The one state that all areas of the demo platform act on: people, teams and buildings.
 // An area keeps its own records (alarms, messages, …) in its own file and refers to these by their ids.
-import { moduleTab } from '../src/home/apps.ts'
-import type { Id } from '../src/shell/request.ts'
+import { moduleTab } from '../src/areas/home/parts/apps.ts'
+import type { Id } from '../src/core/request.ts'
 import { same } from './ids.ts'
 
 export interface Person {

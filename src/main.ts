@@ -1,9 +1,9 @@
 import { createApp } from 'vue'
 import App from './shell/App.vue'
-import { router } from './shell/navigation'
+import { router } from './core/navigation'
 import { routes } from './shell/routes'
-import './shared/look.css'
-import './shared/base.css'
+import './kit/look.css'
+import './kit/base.css'
 
 for (const route of routes) router.addRoute(route)
 const app = createApp(App).use(router)

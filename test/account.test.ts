@@ -1,7 +1,7 @@
 // The way in, and the user's own pages.
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
-import { feedbacks } from '../platform/account.ts'
+import { feedbacks } from '../platform/areas/account.ts'
 import { heading, logIn, newPhone, says, settled, url, useBrowser } from './browser.ts'
 
 useBrowser()

@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs'
 import type { Plugin } from 'vite'
-import { table } from '../src/shared/icons/table.ts'
+import { table } from '../src/kit/icons/table.ts'
 
-const drawn = new URL('../src/shared/icons/', import.meta.url)
+const drawn = new URL('../src/kit/icons/', import.meta.url)
 const family = new URL('../node_modules/@material-symbols/svg-400/rounded/', import.meta.url)
 
 /** The inside of a drawing's file; all of them share one canvas. */
@@ -24,7 +24,7 @@ export const icons = (): Plugin => ({
       const ids = new Set(code.match(named))
       if (!ids.size) return
       const drawings = Object.fromEntries([...ids].map(id => [id, drawing(id)]))
-      return { code: `${code}\nimport { addIcons } from '/src/shared/icons/sprite.ts'\naddIcons(${JSON.stringify(drawings)})\n`, map: null }
+      return { code: `${code}\nimport { addIcons } from '/src/kit/icons/sprite.ts'\naddIcons(${JSON.stringify(drawings)})\n`, map: null }
     },
   },
 })

@@ -1,4 +1,4 @@
-import { get, type Id } from '../shell/request'
+import { get, type Id } from '../core/request'
 
 /** A kind of messages. */
 export interface MenuEntry {

@@ -6,7 +6,7 @@ const badge = vi.hoisted(() => {
   window.device = { push: { badge }, network: { connected: () => true } }
   return badge
 })
-import { setCurrentOrg } from '../shell/session'
+import { setCurrentOrg } from '../core/session'
 import { countUnread, noticenum } from './noticenum'
 
 test('the tab and the icon of an iPhone show what is unread in the current team', async () => {

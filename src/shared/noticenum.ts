@@ -2,9 +2,9 @@
 import { ref } from 'vue'
 import { platform } from '../device/device'
 import { push } from '../device/push'
-import { resourceUnit } from '../shell/resource'
-import { currentOrg } from '../shell/session'
-import { toastTip } from '../shell/toast'
+import { resourceUnit } from '../core/resource'
+import { currentOrg } from '../core/session'
+import { toastTip } from '../core/toast'
 import { msgClassify, type MessageMenu } from './messageMenu'
 
 /** The number at the message tab. */

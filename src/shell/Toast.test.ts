@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { createApp, nextTick } from 'vue'
-import { router } from './navigation'
-import { toastTip } from './toast'
+import { router } from '../core/navigation'
+import { toastTip } from '../core/toast'
 import Toast from './Toast.vue'
 
 test('the second of two texts goes when the first would have gone, a later one has its own time', async () => {

@@ -5,9 +5,9 @@ const registrationID = vi.hoisted(() => {
   window.device = { push: { registrationID } }
   return registrationID
 })
-import { router } from './navigation'
+import { router } from '../core/navigation'
 import { getRegistrationID, onOpenNotification } from './push'
-import { currentOrg, currentRoles, login, readHeaders, setCurrentOrg, storeHeaders } from './session'
+import { currentOrg, currentRoles, login, readHeaders, setCurrentOrg, storeHeaders } from '../core/session'
 
 const organs = [
   { base: { orgCode: 100001, orgName: '一队', roleCode: 'MANAGER' } },

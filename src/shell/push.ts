@@ -1,9 +1,9 @@
 // Push notifications: the phone's address for them, and where an opened one leads.
 import { push } from '../device/push'
-import { open, router } from './navigation'
-import type { Id } from './request'
-import { findTeam, readHeaders, same, switchTeam } from './session'
-import { fetchTeams } from './teamlist'
+import { open, router } from '../core/navigation'
+import type { Id } from '../core/request'
+import { findTeam, readHeaders, same, switchTeam } from '../core/session'
+import { fetchTeams } from '../core/teamlist'
 
 const RETRIES = 10
 

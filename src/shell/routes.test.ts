@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { createMemoryHistory, createRouter, type RouteRecordRaw } from 'vue-router'
-import { open, router as application } from './navigation'
+import { open, router as application } from '../core/navigation'
 import { routes } from './routes'
 
 const router = createRouter({ history: createMemoryHistory(), routes })

@@ -1,25 +1,25 @@
 // The route table: every screen under its address. Each area lists its own pages in its routes.ts.
 import type { RouteRecordRaw } from 'vue-router'
-import account from '../account/routes'
-import alarms from '../alarms/routes'
-import buildings from '../buildings/routes'
-import electrical from '../electrical/routes'
-import extinguishers from '../extinguishers/routes'
-import faults from '../faults/routes'
-import gasfire from '../gasfire/routes'
-import home from '../home/routes'
-import inspection from '../inspection/routes'
-import maintenance from '../maintenance/routes'
-import messages from '../messages/routes'
-import projects from '../projects/routes'
-import registers from '../registers/routes'
-import renovation from '../renovation/routes'
-import reports from '../reports/routes'
-import sensors from '../sensors/routes'
-import teams from '../teams/routes'
-import video from '../video/routes'
-import water from '../water/routes'
-import { area, page } from './table'
+import account from '../areas/account/routes'
+import alarms from '../areas/alarms/routes'
+import buildings from '../areas/buildings/routes'
+import electrical from '../areas/electrical/routes'
+import extinguishers from '../areas/extinguishers/routes'
+import faults from '../areas/faults/routes'
+import gasfire from '../areas/gasfire/routes'
+import home from '../areas/home/routes'
+import inspection from '../areas/inspection/routes'
+import maintenance from '../areas/maintenance/routes'
+import messages from '../areas/messages/routes'
+import projects from '../areas/projects/routes'
+import registers from '../areas/registers/routes'
+import renovation from '../areas/renovation/routes'
+import reports from '../areas/reports/routes'
+import sensors from '../areas/sensors/routes'
+import teams from '../areas/teams/routes'
+import video from '../areas/video/routes'
+import water from '../areas/water/routes'
+import { area, page } from '../core/table'
 
 const entries = [
   account, teams, home, buildings, alarms, messages, faults, water, inspection, maintenance,
@@ -39,8 +39,8 @@ const errorPage = () => import('./ErrorPage.vue').then(screen => screen.default)
 export const routes: RouteRecordRaw[] = [
   page('/403', errorPage, { name: null, title: '没有权限' }),
   page('/404', errorPage, { name: null, title: '页面不存在' }),
-  page('/viewsvg', () => import('../shared/viewsvg.vue').then(screen => screen.default), { name: null, auth: true }),
-  { path: '/menu', component: () => import('../home/tabs.vue'), meta: { auth: true }, children: top.filter(isTab) },
+  page('/viewsvg', () => import('./viewsvg.vue').then(screen => screen.default), { name: null, auth: true }),
+  { path: '/menu', component: () => import('../areas/home/tabs.vue'), meta: { auth: true }, children: top.filter(isTab) },
   ...top.filter(route => !isTab(route)),
   { path: '/:unknown(.*)*', redirect: '/default' },
 ]

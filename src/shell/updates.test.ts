@@ -9,7 +9,7 @@ const { service, opened, exit } = vi.hoisted(() => {
   window.Capacitor = { isNativePlatform: () => true, getPlatform: () => 'android' }
   return { service, opened, exit }
 })
-import { popupinfo } from './toast'
+import { popupinfo } from '../core/toast'
 import UpdateDialog from './UpdateDialog.vue'
 import { getUpdate, popupprogress, silentUpdate, updatecontent } from './updates'
 

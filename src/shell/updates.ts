@@ -4,10 +4,10 @@ import { app } from '../device/app'
 import { openOutside } from '../device/browser'
 import { platform } from '../device/device'
 import { updates, type Progress } from '../device/updates'
-import { versionComparison, type NewVersion } from './api'
-import { config, resourceUnit } from './resource'
-import { same } from './session'
-import { toastTip } from './toast'
+import { versionComparison, type NewVersion } from '../core/api'
+import { config, resourceUnit } from '../core/resource'
+import { same } from '../core/session'
+import { toastTip } from '../core/toast'
 
 /** The version on offer; the dialog shows while there is one. */
 export const updatecontent = shallowRef<NewVersion>()

@@ -1,4 +1,4 @@
-import { get, post, type Id } from '../../shell/request'
+import { get, post, type Id } from '../../core/request'
 import type { EventKey } from '../store/records'
 
 /** A real fire. */

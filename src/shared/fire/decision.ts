@@ -1,9 +1,9 @@
 // Deciding about fire alarms, wherever they are shown. For one alarm at most one decision is under way.
 import { h, onUnmounted, reactive } from 'vue'
-import type { Reply } from '../../shell/request'
-import { ask } from '../ask'
-import GraveQuestion from '../GraveQuestion.vue'
-import type { usePage } from '../page'
+import type { Reply } from '../../core/request'
+import { ask } from '../../kit/ask/ask'
+import GraveQuestion from '../../kit/ask/GraveQuestion.vue'
+import type { usePage } from '../../kit/page/page'
 import type { EventKey } from '../store/records'
 import * as api from './api'
 

@@ -1,7 +1,8 @@
-import type { Id } from '../../shell/request'
-import { same } from '../../shell/session'
+import type { Id } from '../../core/request'
+import { same } from '../../core/session'
 import { defineModule } from './module'
-import type { ChosenBuilding, UploadEntry } from './records'
+import type { UploadEntry } from '../../kit/photos/photo'
+import type { ChosenBuilding } from './records'
 
 export const { state: defect, set: setDefect, kept: keptDefect, init: initDefect } = defineModule(() => ({
   /** The hidden dangers not handled yet, in process and handled. */

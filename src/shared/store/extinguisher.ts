@@ -1,5 +1,5 @@
 import { defineModule } from './module'
-import type { UploadEntry } from './records'
+import type { UploadEntry } from '../../kit/photos/photo'
 
 export const { state: extinguisher, set: setExtinguisher, kept: keptExtinguisher } = defineModule(() => ({
   /** The photos of the monthly check, of a new extinguisher and of one being edited. */

@@ -1,7 +1,8 @@
-import type { Id } from '../../shell/request'
-import { same } from '../../shell/session'
+import type { Id } from '../../core/request'
+import { same } from '../../core/session'
 import { defineModule } from './module'
-import type { ChosenBuilding, EventKey, UploadEntry } from './records'
+import type { UploadEntry } from '../../kit/photos/photo'
+import type { ChosenBuilding, EventKey } from './records'
 
 export const { state: fault, set: setFault, kept: keptFault, init: initFault } = defineModule(() => ({
   /** The orders not handled yet, in process and handled. */

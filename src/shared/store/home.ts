@@ -1,4 +1,4 @@
-import type { AppRecord } from '../../shell/session'
+import type { AppRecord } from '../../core/session'
 import { defineModule } from './module'
 
 export const { state: home, set: setHome } = defineModule(() => ({

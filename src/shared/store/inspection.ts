@@ -1,6 +1,7 @@
-import type { Id } from '../../shell/request'
+import type { Id } from '../../core/request'
 import { defineModule } from './module'
-import type { Flag, UploadEntry } from './records'
+import type { UploadEntry } from '../../kit/photos/photo'
+import type { Flag } from './records'
 
 /** The choices and photos of one form. */
 const form = () => ({

@@ -1,4 +1,4 @@
-import type { Id } from '../../shell/request'
+import type { Id } from '../../core/request'
 import { defineModule } from './module'
 import type { PersonRow } from './records'
 

@@ -1,5 +1,5 @@
 // The records that several areas hand one another. Only ids are sure to come; numbers may come as texts.
-import type { Id } from '../../shell/request'
+import type { Id } from '../../core/request'
 
 /** A refresh flag: "1" asks a list to load again, the list sets it back to "0". */
 export type Flag = '0' | '1'
@@ -9,16 +9,6 @@ export interface EventKey { bid: Id, id: Id }
 
 /** The building of a report; `bid` is -1 while none is chosen. */
 export interface ChosenBuilding { bid: Id, buildingName: string }
-
-/** A stored picture. It goes back to the server whole, with the record that it belongs to. */
-export interface UploadEntry {
-  path: string
-  flowNum?: Id
-  type?: Id
-  size?: Id
-  downName?: string
-  attachId?: Id
-}
 
 export interface MemberRow {
   userid: Id

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { watch } from 'vue'
-import { clearInit } from '../../shell/session'
+import { clearInit } from '../../core/session'
 import { buildings, keptBuildings, setBuildings } from './buildings'
 import { defect, deleteDefectResultArray, setDefect } from './defect'
 import { deleteResultArray, fault, initFault, keptFault, modifyResultArray, setFault } from './fault'

@@ -1,5 +1,5 @@
-import type { Id } from '../../shell/request'
-import { same } from '../../shell/session'
+import type { Id } from '../../core/request'
+import { same } from '../../core/session'
 import { defineModule } from './module'
 import type { MemberRow } from './records'
 

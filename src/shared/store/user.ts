@@ -1,7 +1,7 @@
 import { readonly } from 'vue'
-import type { Id } from '../../shell/request'
-import { currentOrg, setCurrentOrg } from '../../shell/session'
-import { popupinfo } from '../../shell/toast'
+import type { Id } from '../../core/request'
+import { currentOrg, setCurrentOrg } from '../../core/session'
+import { popupinfo } from '../../core/toast'
 
 /** The current team and the toast. Read here, changed by `setUser`, `switchTeam` and `toastTip`. */
 export const user = readonly({ currentOrg, popupinfo })

@@ -1,0 +1,157 @@
+// Fire alarms. Each is one record, from which the lists, the counts, the statistics and the messages all follow.
+import * as api from '../../src/areas/alarms/api.ts'
+import { distort, processDetail, processed, type FlowStep } from '../../src/shared/fire/api.ts'
+import type { EventKey } from '../../src/shared/store/records.ts'
+import type { Id } from '../../src/core/request.ts'
+import { answer, paged, refuse, teamOf, type Who } from '../answer.ts'
+import { countOpenItems } from './appBuildings.ts'
+import { same } from '../ids.ts'
+import { buildingsOf, findBuilding, findPerson, findTeam } from '../state.ts'
+import { ago, day, now } from '../time.ts'
+
+export interface Alarm {
+  id: number
+  bid: number
+  zone: string
+  level: 1 | 2 | 3
+  firstTime: string
+  lastTime: string
+  /** 0 to 2 nobody has decided, 3 a real fire, 4 a false alarm, 5 reset. */
+  flowStatus: number
+  /** Newest first. */
+  flow: FlowStep[]
+  points: api.AlarmPoint[]
+}
+
+/** Newest first. */
+export const alarms: Alarm[] = []
+export const isUntreated = ({ flowStatus }: Alarm) => flowStatus < 3
+export const untreatedIn = (bid: Id) => alarms.filter(alarm => isUntreated(alarm) && same(alarm.bid, bid)).length
+export const findAlarm = ({ bid, id }: EventKey) => alarms.find(alarm => same(alarm.id, id) && same(alarm.bid, bid))
+/** The alarms of a team's buildings, or of one of them; -1 means all. */
+export function alarmsOf(orgCode: Id, bid: Id = -1) {
+  const own = buildingsOf(orgCode, 'APP_FIRE').filter(building => same(bid, -1) || same(bid, building.bid))
+  return alarms.filter(alarm => own.some(building => building.bid === alarm.bid))
+}
+
+// What rings
+
+const devices: [devName: string, devType: number][] = [['光电感烟火灾探测器', 100], ['感温火灾探测器', 300], ['手动火灾报警按钮', 200], ['点型感烟探测器', 100], ['消火栓按钮', 210]]
+const spots = ['靠窗侧', '门内上方', '楼梯口', '中部吊顶', '桥架旁', '北侧墙面']
+
+let lastId = 5000
+interface Raised { bid: number, zone: string, level?: 1 | 2 | 3, points?: number, minutes?: number }
+
+/** A fire alarm begins, so many minutes ago. */
+export function raise({ bid, zone, level = 1, points = 1, minutes = 0 }: Raised) {
+  const id = ++lastId
+  const firstTime = ago(minutes + 4)
+  const alarm: Alarm = {
+    id, bid, zone, level, firstTime, lastTime: ago(minutes), flowStatus: id % 3,
+    flow: [{ flowStatus: 0, executor: '消防云平台', logTime: firstTime, comment: '收到火警' }],
+    points: Array.from({ length: points }, (_, i) => {
+      const [devName, devType] = devices[(id + i) % devices.length]!
+      return {
+        pid: `${id}-${i + 1}`, devName, devType: i % 2 ? String(devType) : devType, pointDesc: `${zone}${spots[(id + i) % spots.length]}`,
+        devNum: `${String(id % 7 + 1).padStart(2, '0')}-${101 + i * 3 + id % 40}`, count: 1 + (id + i) % 4,
+        temperature: devType === 300 ? 58.5 + id % 20 : null, videoPath: (id + i) % 5 === 2 ? '/demo/media/corridor.m3u8' : '',
+        firstTime: ago(minutes + 4 - Math.min(i, 3)), lastTime: ago(minutes),
+      }
+    }),
+  }
+  const older = alarms.findIndex(other => other.lastTime <= alarm.lastTime)
+  alarms.splice(older < 0 ? alarms.length : older, 0, alarm)
+  return alarm
+}
+
+const words: Record<number, string> = { 3: '确认为真实火警', 4: '确认为误报', 5: '主机复位' }
+function settle(alarm: Alarm, flowStatus: number, executor: string, logTime = now()) {
+  alarm.flowStatus = flowStatus
+  alarm.flow.unshift({ flowStatus, executor, logTime, comment: words[flowStatus] })
+}
+
+// Before the start: four buildings with alarms nobody has looked at, and a month of handled ones.
+const zones = ['12层东侧走廊', '地下一层车库B区配电间', '4层餐饮区后厨', '2层开架阅览室', '8层布草间', '屋面电梯机房', '3层药品库房与设备通道交界处', '6层开放办公区', '1层大堂', '9层弱电井']
+const waiting: [bid: number, count: number][] = [[201, 12], [203, 8], [202, 4], [204, 2], [213, 3], [214, 1], [215, 2]]
+let seed = 0
+for (const [bid, count] of waiting) {
+  for (let i = 0; i < count; i++, seed++) {
+    raise({ bid, zone: zones[seed % 10]!, level: [1, 1, 2, 1, 3][seed % 5] as 1 | 2 | 3, points: i === 1 && bid < 204 ? 12 : 1 + seed % 3, minutes: 7 + i * i * 61 + bid % 10 * 9 })
+  }
+}
+for (let i = 0; i < 48; i++) {
+  const { bid } = findBuilding([201, 203, 207, 201, 213, 202, 210, 215][i % 8])!
+  const minutes = 130 + i * 1010
+  const alarm = raise({ bid, zone: zones[i * 7 % 10]!, level: [1, 2, 1][i % 3] as 1 | 2, points: 1 + i % 2, minutes })
+  settle(alarm, [4, 4, 3, 4, 5][i % 5]!, findPerson(101 + i * 3 % 7)!.userName, ago(minutes - 12))
+}
+
+// What people ask
+
+const mixed = (code: number) => code % 2 ? code : String(code) // codes come as numbers and as texts
+const row = (alarm: Alarm) => ({
+  id: alarm.id, bid: alarm.bid, buildingName: findBuilding(alarm.bid)?.buildingName, zone: alarm.zone, fireAlarmNumber: alarm.points.length,
+})
+
+answer(api.untreatedNumber, (_, who) => ({ unTreatedTotalNum: alarmsOf(teamOf(who).orgCode).filter(isUntreated).length }))
+countOpenItems('APP_FIRE', untreatedIn)
+
+answer(api.untreated, (query, who) => paged(
+  alarmsOf(teamOf(who).orgCode, query.bid).filter(isUntreated).map(alarm => ({ ...row(alarm), lastTime: alarm.lastTime })), query,
+))
+answer(api.processedList, (query, who) => paged(
+  alarmsOf(teamOf(who).orgCode, query.bid).filter(alarm => !isUntreated(alarm))
+    .map(alarm => ({ ...row(alarm), logTime: alarm.flow[0]!.logTime!, flowStatus: mixed(alarm.flowStatus) }))
+    .sort((a, b) => b.logTime.localeCompare(a.logTime)), query,
+))
+
+/** An alarm that the person may see: that of a building which one of their teams looks after. */
+function known(key: EventKey, { person }: Who) {
+  const alarm = findAlarm(key)
+  const mine = findBuilding(key.bid)?.teams.some(({ orgCode }) => findTeam(orgCode)?.members.some(({ userid }) => userid === person.userid))
+  return alarm && mine ? alarm : refuse('该火警不存在！')
+}
+
+function detail(alarm: Alarm) {
+  const { firstTime, lastTime, zone, points, flow } = alarm
+  return { base: { buildingName: findBuilding(alarm.bid)?.buildingName, firstTime, lastTime, zone, firePointNumber: points.length }, flow }
+}
+answer(api.untreatedDetail, (key, who) => detail(known(key, who)))
+answer(processDetail, (key, who) => detail(known(key, who)))
+answer(api.pointList, (query, who) => paged(known(query, who).points.map(point => ({ ...point, videoPath: point.videoPath && who.origin + point.videoPath })), query))
+
+// What people decide
+
+function decide(keys: EventKey[], flowStatus: 3 | 4, who: Who) {
+  const open = keys.map(key => known(key, who))
+  if (!open.length) refuse('请选择火警')
+  if (!open.every(isUntreated)) refuse(open.length > 1 ? '部分火警已被处理，请刷新后重试！' : '该火警已被处理！')
+  for (const alarm of new Set(open)) settle(alarm, flowStatus, who.person.userName)
+}
+answer(processed, (key, who) => decide([key], 3, who))
+answer(distort, (key, who) => decide([key], 4, who))
+answer(api.batchProcessed, ({ bidAndId = [] }, who) => decide(bidAndId, 3, who))
+answer(api.batchDistort, ({ bidAndId = [] }, who) => decide(bidAndId, 4, who))
+
+// Statistics: a row for each of the last days, today last
+
+function days<Row>(period: Id, count: (of: (time?: string) => boolean) => Row) {
+  return Array.from({ length: Number(period) }, (_, i) => {
+    const showdateTime = day(new Date(Date.now() - (Number(period) - 1 - i) * 86_400_000))
+    return { showdateTime, ...count(time => !!time?.startsWith(showdateTime)) }
+  })
+}
+answer(api.appeared, ({ bid, period }, who) => {
+  const own = alarmsOf(teamOf(who).orgCode, bid)
+  return days(period, (that) => {
+    const [one, two, three] = [1, 2, 3].map(level => own.filter(alarm => alarm.level === level && that(alarm.firstTime)).length)
+    return { atFireLevel1Total: one, atFireLevel2Total: two, atFireLevel3Total: three }
+  })
+})
+answer(api.process, ({ bid, period }, who) => {
+  const own = alarmsOf(teamOf(who).orgCode, bid)
+  return days(period, (that) => {
+    const [real, ignored] = [3, 4].map(status => own.filter(({ flow }) => flow.some(step => step.flowStatus === status && that(step.logTime))).length)
+    return { atIgnoreFireTotal: ignored, atProcessFireTotal: real }
+  })
+})

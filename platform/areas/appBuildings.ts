@@ -1,0 +1,16 @@
+// The buildings on which an app opens, with the number of its open items in each.
+import type { Id } from '../../src/core/request.ts'
+import { appBuildingList } from '../../src/shared/buildings/appBuildings.ts'
+import { answer, paged, teamOf } from '../answer.ts'
+import { buildingsOf } from '../state.ts'
+
+const counts = new Map<string, (bid: Id) => number>()
+
+/** An area says here how many open items of its app a building has. */
+export const countOpenItems = (appCode: string, count: (bid: Id) => number) => counts.set(appCode, count)
+
+answer(appBuildingList, (query, who) => {
+  const { appCode = '', search = '' } = query
+  const rows = buildingsOf(teamOf(who).orgCode, appCode).filter(({ buildingName }) => buildingName.includes(search.trim()))
+  return paged(rows.map(({ bid, buildingName }) => ({ bid, buildingName, unTreatedNum: counts.get(appCode)?.(bid) ?? 0, videoNum: 0 })), query)
+})

@@ -1,0 +1,37 @@
+// What linked devices did, and what supervision noticed: records that people only read.
+import { linkageEvents, managementEvents, type EventQuery, type GangedEvent } from '../../src/areas/alarms/api.ts'
+import { answer, paged, teamOf, type Who } from '../answer.ts'
+import { same } from '../ids.ts'
+import { tell } from './messages.ts'
+import { buildingsOf, state } from '../state.ts'
+import { ago } from '../time.ts'
+
+type Kind = [devName: string, states: string[]]
+const linked: Kind[] = [['排烟风机', ['启动', '停止']], ['防火卷帘', ['下降到位', '复位']], ['消防电梯', ['迫降', '复位']], ['正压送风机', ['启动', '停止']], ['应急照明', ['启动', '复位']]]
+const supervised: Kind[] = [['信号阀', ['监管', '监管恢复']], ['水流指示器', ['动作', '复位']], ['防火门监控器', ['监管', '监管恢复']], ['压力开关', ['动作', '复位']]]
+const places = ['地下一层机房', '3层东侧楼梯间', '屋面', '12层电梯前室', '1层大堂']
+
+function records(kinds: Kind[], hours: number) {
+  return state.buildings.flatMap(({ bid }) => Array.from({ length: 24 }, (_, i): GangedEvent & { bid: number } => {
+    const [devName, states] = kinds[(bid + i) % kinds.length]!
+    return {
+      id: bid * 100 + i, bid, devName, devStatusName: states[i % states.length], pointDesc: `${places[(bid + i * 2) % places.length]}${devName}`,
+      devNum: `03-${200 + i}`, hasTag: i % 6 === 3 ? i % 2 ? '1' : 1 : 0, firstTime: ago(25 + bid % 10 * 43 + i * hours * 60),
+    }
+  }))
+}
+
+/** The events of a building in its list, the latest ones as messages, too. */
+function show(rows: ReturnType<typeof records>, events: typeof linkageEvents, typeId: number, subTitle: string) {
+  answer(events, (query: EventQuery, who: Who) => {
+    const { bid, startDay, endDay, search = '' } = query
+    const mine = buildingsOf(teamOf(who).orgCode).some(building => same(building.bid, bid))
+    return paged(mine ? rows.filter(({ firstTime = '', devNum = '', pointDesc = '', ...row }) => same(row.bid, bid)
+      && firstTime.slice(0, 10) >= startDay && firstTime.slice(0, 10) <= endDay && (devNum + pointDesc).includes(search.trim())) : [], query)
+  })
+  tell(typeId, ({ orgCode }) => buildingsOf(orgCode).flatMap(({ bid, buildingName }) => rows.filter(row => row.bid === bid).slice(0, 4).map(
+    ({ pointDesc, devStatusName, firstTime = '' }) => ({ title: buildingName, subTitle, content: `${pointDesc}：${devStatusName}`, createTime: firstTime, bid }),
+  )).sort((a, b) => b.createTime.localeCompare(a.createTime)))
+}
+show(records(linked, 9), linkageEvents, 15, '联动')
+show(records(supervised, 13), managementEvents, 6, '监管')

@@ -1,0 +1,164 @@
+// Messages: what people are told about the records of the other areas.
+import * as api from '../../src/areas/messages/api.ts'
+import { msgClassify } from '../../src/shared/messageMenu.ts'
+import type { Id } from '../../src/core/request.ts'
+import { countMessages } from './account.ts'
+import { alarmsOf } from './alarms.ts'
+import { answer, paged, Paged, refuse, teamOf, type Who } from '../answer.ts'
+import { same } from '../ids.ts'
+import { buildingsOf, findBuilding, findPerson, state, type Team } from '../state.ts'
+import { applications } from './teams.ts'
+import { ago, day, daysAgo, now } from '../time.ts'
+
+type Message = api.MessageRecord & { createTime: string }
+type Source = (team: Team, who: Who) => Message[]
+const sources = new Map<string, Source>()
+
+/** An area says here which messages its records make, the newest first. */
+export const tell = (typeId: Id, source: Source) => sources.set(String(typeId), source)
+
+// Fires and applications
+
+const mixed = (code: number) => code % 2 ? code : String(code) // codes come as numbers and as texts
+
+tell(4, ({ orgCode }) => alarmsOf(orgCode).map(({ id, bid, zone, level, points, lastTime, flowStatus }) => ({
+  title: findBuilding(bid)?.buildingName, subTitle: `${'一二三'[level - 1]}级火警`, content: `${zone};${points[0]?.devName}${points.length > 1 ? `等${points.length}个点位` : ''}报警`,
+  createTime: lastTime, objId: id, bid, flowStatus: mixed(flowStatus),
+})))
+
+/** An application doesn't say when it came; those of before the start came a day apart. */
+const cameAt = new Map(applications.map(({ applyid }, i) => [applyid, daysAgo(applications.length - 1 - i, '08:45:00')]))
+tell(2, ({ orgCode, members }, { person }) => {
+  const decides = members.some(member => member.userid === person.userid && member.roleCode === 'MANAGER')
+  return applications.filter(one => decides && one.orgCode === orgCode).map(({ applyid, userid, result }) => {
+    if (!cameAt.has(applyid)) cameAt.set(applyid, now())
+    return { title: '团队消息', subTitle: '加入团队申请', content: `${findPerson(userid)?.userName}申请加入团队`, createTime: cameAt.get(applyid)!, objId: applyid, flowStatus: mixed(result) }
+  }).toReversed()
+})
+
+tell(1, () => [
+  { title: '系统消息', subTitle: '版本更新', content: '新版本已发布：火警列表支持长按批量处理。', createTime: daysAgo(1, '10:00:00') },
+  { title: '系统消息', subTitle: '系统维护', content: '平台将于本周日凌晨2:00至4:00升级，期间报警电话通知不受影响。', createTime: daysAgo(9, '16:30:00') },
+  { title: '系统消息', subTitle: '欢迎使用', content: '欢迎使用消防云平台。', createTime: daysAgo(64, '09:12:00') },
+])
+
+// The rest is about buildings: a month of messages of each type, until an area tells its own
+
+interface Kind { says: [subTitle: string, content: string][], about?: (n: number) => api.MessageRecord }
+const month = (back: number) => day(new Date(new Date().getFullYear(), new Date().getMonth() - back, 1))
+const kinds: Record<string, Kind> = {
+  3: { says: [['建筑资料', '建筑资料已更新，请核对。'], ['建筑认证', '建筑认证已通过审核。']] },
+  5: { says: [['故障', '2号消防泵控制柜;电源故障'], ['故障', '3层东侧走廊感烟探测器;通讯故障;已持续2小时']], about: n => ({ objId: 6001 + n, flowStatus: mixed(n % 7) }) },
+  7: {
+    says: [['季度维保', '维保单位已开始现场维保。'], ['季度维保', '维保已结束，请查看报告并评价。']],
+    about: n => ({ objId: 3001 + n, ...[{ wbstatus: '0', isold: 1 }, { wbstatus: '2', isold: 1 }, { wbstatus: 0, isold: 0 }, { wbstatus: 2, isold: '0' }, { wbstatus: 1, isold: 1 }][n % 5] }),
+  },
+  8: { says: [['消防安全月报', '上月的消防安全月报已生成。']], about: n => ({ createTime: `${month(Math.floor(n / 15))} 08:00:00`, target: month(Math.floor(n / 15) + 1) }) },
+  9: { says: [['灭火器到期', '1层大堂的2具干粉灭火器将于30天后到期。'], ['灭火器月检', '4层茶水间的灭火器本月尚未检查。']], about: n => ({ objId: 8001 + n }) },
+  10: {
+    says: [['日常巡检', '今日还有6个部位未巡检;请在18:00前完成'], ['巡检异常', '地下车库B区灭火器箱;压力不足;']],
+    about: n => ({ pid: [undefined, 1501 + n, '0', String(1501 + n)][n % 4] }),
+  },
+  11: {
+    says: [['漏电报警', '2层配电间总开关;剩余电流 512mA'], ['温度报警', '地下一层配电柜A相;78.5℃']],
+    about: n => ({ pid: 1101 + n, pointid: 2101 + n, devtype: [1967, '1968', 1963, '1969', 2016][n % 5] }),
+  },
+  12: { says: [['可燃气体报警', '4层后厨灶台上方;浓度 12%LEL'], ['可燃气体恢复', '4层后厨灶台上方;浓度 0%LEL']] },
+  13: { says: [['液位过低', '屋顶消防水箱;液位 0.8m;下限 1.5m'], ['压力过高', '喷淋泵出水总管;压力 1.32MPa']] },
+  14: { says: [['传感器借用', '业主申请借用2只独立式感烟探测器，请审核。']], about: n => ({ target: 5101 + n }) },
+  19: { says: [['九小单位', '沿街商铺“好味小吃”已登记，请核对。']] },
+  20: { says: [['隐患', '安全出口被纸箱堵塞;上报人：王强'], ['隐患', '常闭式防火门被打开;上报人：陈静']], about: n => ({ objId: 7001 + n, flowStatus: mixed(n % 4) }) },
+  21: { says: [['守护计划', '安全评分达到60分，火灾意外保障已生效。'], ['守护计划', '安全评分低于60分，火灾意外保障已暂停。']] },
+  22: { says: [['智能维保', '本月维保计划已生成。'], ['智能维保', '本月维保计划还剩3天到期。']] },
+  23: { says: [['气瓶压力过低', '2层数据机房3号气瓶：压力 3.6MPa']], about: n => ({ pid: 2301 + n }) },
+  24: { says: [['位移报警', '3层消火栓箱被移动'], ['位移报警', '地下车库灭火器箱被移动']], about: n => ({ pointid: 2401 + n }) },
+  25: { says: [['东门通道', '消防通道被车辆占用'], ['消防控制室', '值班人员离岗超过10分钟']], about: n => ({ pid: 2501 + n, vid: 2601 + n, path: '/demo/media/corridor.m3u8' }) },
+}
+for (const [typeId, { says, about }] of Object.entries(kinds)) {
+  const messages = Array.from({ length: 40 }, (_, n): Message => {
+    const { bid, buildingName } = state.buildings[(n * 7 + Number(typeId)) % 15]!
+    const [subTitle, content] = says[n % says.length]!
+    return { title: buildingName, subTitle, content, createTime: ago(12 + Number(typeId) * 3 + n * n * 29), bid, ...about?.(n) }
+  })
+  tell(typeId, ({ orgCode }, { origin }) => messages.filter(({ bid }) => buildingsOf(orgCode).some(building => building.bid === bid))
+    .map(message => message.path ? { ...message, path: origin + message.path } : message))
+}
+
+// Lists
+
+const messagesOf = (typeId: Id, who: Who, orgCode?: Id) => sources.get(String(typeId))?.(teamOf(who, orgCode), who) ?? []
+const list = (query: api.MessageQuery, who: Who, fits: (message: Message) => unknown = Boolean) => paged(messagesOf(query.typeId, who, query.orgCode).filter(fits), query)
+for (const endpoint of [api.msgList, api.wbMsgList, api.imMsgList, api.videos]) answer(endpoint, (query, who) => list(query, who))
+
+answer(api.fireMsgs, (query, who) => list(query, who, ({ flowStatus }) => !query.flowStatus || (same(query.flowStatus, 1) ? Number(flowStatus) < 3 : same(flowStatus, query.flowStatus))))
+
+function ruled(query: api.MessageQuery, who: Who, all: Id) {
+  const { data, page } = list(query, who, ({ flowStatus }) => same(query.flowStatus, all) || same(flowStatus, query.flowStatus))
+  return new Paged({ untreatedFaultList: data, ruleTime: 120 }, page)
+}
+answer(api.faultMsgs, (query, who) => ruled(query, who, ''))
+answer(api.riskMsgs, (query, who) => ruled(query, who, 10))
+
+// Settings, for each person and team
+
+const keyOf = (who: Who, orgCode?: Id) => `${who.person.userid} ${teamOf(who, orgCode).orgCode}`
+const settings = new Map<string, Map<string, api.Setting>>()
+function settingsOf(key: string) {
+  const own = settings.get(key) ?? new Map<string, api.Setting>([...sources.keys()].map(typeid => [typeid, { typeid, disturb: ['1', '10'].includes(typeid) ? '1' : '0' }]))
+  settings.set(key, own)
+  return own
+}
+answer(api.settings, (_, who) => [...settingsOf(keyOf(who)).values()])
+answer(api.saveRule, ({ msgCodeId, disturb, level1disturb, level2disturb, level3disturb }, who) => {
+  const own = settingsOf(keyOf(who))
+  const levels = same(msgCodeId, 4) && { level1disturb, level2disturb, level3disturb }
+  if (!own.has(msgCodeId)) refuse('没有该消息类型！')
+  own.set(msgCodeId, { typeid: msgCodeId, disturb, ...levels })
+})
+
+// What is unread. Muted types count only for the dot of their class
+
+const texts = (messages: Message[]) => messages.map(({ createTime, title, content }) => createTime + title + content)
+/** What somebody has seen of a type. */
+const seen = new Map<string, Set<string>>()
+answer(api.setReaded, ({ typeId }, who) => {
+  seen.set(`${keyOf(who)} ${typeId}`, new Set(texts(messagesOf(typeId, who))))
+})
+
+const START = ago(4 * 60)
+/** Before the first look everybody has seen what is some hours old in the own team, and nothing in the others. */
+function countNew(typeId: Id, who: Who, orgCode?: Id) {
+  const messages = messagesOf(typeId, who, orgCode)
+  const looked = seen.get(`${keyOf(who, orgCode)} ${typeId}`)
+  if (looked) return texts(messages).filter(text => !looked.has(text)).length
+  const own = state.teams.find(({ members }) => members.some(({ userid }) => userid === who.person.userid))
+  return messages.filter(({ createTime }) => own !== teamOf(who, orgCode) || createTime > START).length
+}
+const isMuted = (typeId: Id, who: Who, orgCode?: Id) => !same(settingsOf(keyOf(who, orgCode)).get(String(typeId))?.disturb, 0)
+
+/** The types of each class, in the order in which the menu shows them: alarms first. */
+const classes: [one: 1 | 2 | 3 | 4, types: number[]][] = [[4, [4, 5, 20, 13, 12, 11, 23, 24, 9, 25, 15, 6]], [1, [10, 22, 7, 2, 14]], [2, [8]], [3, [1, 3, 21, 19]]]
+
+answer(msgClassify, ({ orgCode, type }, who) => {
+  const entry = (typeId: number) => {
+    const [last] = messagesOf(typeId, who, orgCode)
+    return {
+      typeId: mixed(typeId), disturb: Number(isMuted(typeId, who, orgCode)), unReadCount: countNew(typeId, who, orgCode),
+      ...last && { last: { content: last.content?.replaceAll(';', ' '), createTime: last.createTime } },
+    }
+  }
+  const menu = classes.map(([one, types]) => ({ one, entries: types.map(entry) }))
+  const sum = (entries: ReturnType<typeof entry>[]) => entries.reduce((all, { unReadCount }) => all + unReadCount, 0)
+  const loud = (entries: ReturnType<typeof entry>[]) => sum(entries.filter(({ disturb }) => !disturb))
+  return {
+    msgMenu: menu.filter(({ one }) => same(type, 0) || same(type, one)).flatMap(({ entries }) => entries),
+    personOrganMsgCount: loud(menu.flatMap(({ entries }) => entries)),
+    ...Object.fromEntries(menu.flatMap(({ one, entries }) => [[`unReadCount${one}`, loud(entries)], [`allUnReadCount${one}`, sum(entries)]])),
+  }
+})
+
+countMessages((person, { orgCode }) => {
+  const who = { person, token: '', origin: '' }
+  const loud = classes.flatMap(([, types]) => types).filter(typeId => !isMuted(typeId, who, orgCode))
+  return loud.reduce((all, typeId) => all + countNew(typeId, who, orgCode), 0)
+})

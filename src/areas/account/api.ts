@@ -1,0 +1,34 @@
+import { get, post, type Id } from '../../core/request'
+import type { LoginUser } from '../../core/session'
+
+export interface Credentials { phone: string, password: string, pushid: string, companyCode: string }
+/** `imgCode` is the text in the captcha picture, empty while none is asked for. */
+export interface CodeWish { phone?: string, imgCode: string }
+/** How often this phone was sent a code; above 3 the next one needs a captcha. */
+export interface Sent { sentNum?: Id }
+export interface CodeProof { phone?: string, vertifyCode: string }
+export interface Feedback { content: string, files: { path?: string }[] }
+
+/** The headers of a caller who isn't logged in. */
+export const anyone = { Dev: 'app' }
+
+export const logIn = post<Credentials, { Authorization: string }>('/platform/authorized/login', { headers: anyone })
+export { logOut } from '../../core/api'
+
+export const captcha = get<{ phone?: string }, Blob>('/platform/authorized/reg/captcha', { responseType: 'blob' })
+
+export const resetSend = post<CodeWish, Sent>('/platform/authorized/pwd/verify')
+export const resetCheck = post<CodeProof>('/platform/authorized/pwd/next')
+export const resetPassword = post<{ phone: string, password: string }>('/platform/authorized/pwd/edit')
+
+export const registerSend = post<CodeWish, Sent>('/platform/authorized/reg/verification')
+export const registerCheck = post<CodeProof>('/platform/center/reg/next')
+export const register = post<{ phone: string, password: string, userName: string }>('/platform/center/reg/complete')
+
+export const changeSend = post<CodeWish, Sent>('/platform/center/user/pwd/verify')
+export const changeCheck = post<CodeProof>('/platform/center/user/pwd/next')
+export const changePassword = post<{ password: string }>('/platform/center/user/pwd/complete')
+
+/** The user's own settings: the name, or the quiet hours. */
+export const userSetting = post<Partial<Pick<LoginUser, 'userName' | 'isDisturbStatus' | 'disturbTimeStart' | 'disturbTimeEnd'>>>('/platform/center/user/setting')
+export const sendFeedback = post<Feedback>('/platform/center/feedback/send')

@@ -1,0 +1,54 @@
+import type { AlarmDetail } from '../../shared/fire/api'
+import type { AlarmRow, EventKey } from '../../shared/store/records'
+import { get, post, type Id } from '../../core/request'
+
+interface AlarmQuery { bid: Id, page: number, limit: number }
+
+export const untreatedNumber = get<object, { unTreatedTotalNum?: Id }>('/platform/fire/sta/untreatedNumber')
+/** A `bid` of -1 means all buildings of the team. */
+export const untreated = get<AlarmQuery, AlarmRow[]>('/platform/fire/list/untreated')
+export const processedList = get<AlarmQuery, AlarmRow[]>('/platform/fire/list/processed')
+
+interface Batch { bidAndId: EventKey[] }
+
+export const batchProcessed = post<Batch>('/platform/fire/flow/batchProcessed')
+export const batchDistort = post<Batch>('/platform/fire/flow/batchDistort')
+
+export interface AlarmPoint {
+  pid?: Id
+  devName?: string
+  pointDesc?: string
+  devNum?: string
+  count?: Id
+  /** 300 measures the temperature. */
+  devType?: Id
+  temperature?: Id | null
+  /** A recorded clip of the place. */
+  videoPath?: string | null
+  firstTime?: string
+  lastTime?: string
+}
+export const untreatedDetail = get<EventKey & { from?: string }, AlarmDetail>('/platform/fire/detail/untreated')
+export const pointList = get<EventKey & { page: number, limit: number }, AlarmPoint[]>('/platform/fire/detail/pointList')
+
+interface Period { bid: Id, period: 7 | 30 }
+export interface AppearedDay { showdateTime?: string, atFireLevel1Total?: number, atFireLevel2Total?: number, atFireLevel3Total?: number }
+export interface ProcessDay { showdateTime?: string, atIgnoreFireTotal?: number, atProcessFireTotal?: number }
+
+export const appeared = get<Period, AppearedDay[]>('/platform/statistics/fire/appeared')
+export const process = get<Period, ProcessDay[]>('/platform/statistics/fire/process')
+
+export interface GangedEvent {
+  id?: Id
+  devName?: string
+  firstTime?: string
+  pointDesc?: string
+  devNum?: string
+  /** 1: under maintenance. */
+  hasTag?: Id
+  devStatusName?: string
+}
+export interface EventQuery { bid: Id, page: number, limit: number, startDay: string, endDay: string, from?: string, search: string }
+
+export const linkageEvents = get<EventQuery, GangedEvent[]>('/platform/ganged/point/list')
+export const managementEvents = get<EventQuery, GangedEvent[]>('/platform/ganged/supervise/list')

@@ -1,0 +1,40 @@
+import { h } from 'vue'
+import { ask } from '../../../kit/ask/ask'
+import GraveQuestion from '../../../kit/ask/GraveQuestion.vue'
+import type { Call } from '../../../kit/page/page'
+import { alert } from '../../../core/box'
+import { router } from '../../../core/navigation'
+import type { Id, Request } from '../../../core/request'
+import { hasTeam, headersOf, organs, same, setCurrentOrg, setOrgans, setRoles, storeHeaders, switchTeam } from '../../../core/session'
+import { toastTip } from '../../../core/toast'
+import type { Check } from '../api'
+
+/** How the server is asked about this team. */
+interface Way { check: () => Request<Check>, dissolve: () => Request<unknown> }
+
+/** Dissolves a team if the server allows it and the user agrees. The application then starts over with the first team left. */
+export async function dissolveTeam(call: Call, orgCode: Id, way: Way, shown: () => boolean) {
+  const checked = await call(way.check())
+  if (!checked.ok || !shown()) return
+  const flag = checked.data?.flag
+  if (Number(flag) > 0) return alert('解散团队前，请将团队负责已认证建筑移交其他团队！')
+  if (!same(flag, 0)) return toastTip('服务器错误')
+  if (!await confirmDissolve()) return
+  const reply = await call(way.dissolve())
+  if (!reply.ok) return
+  toastTip(reply.msg)
+  leave(orgCode)
+  if (shown() || !hasTeam()) await router.push('/default')
+}
+
+const confirmDissolve = () =>
+  ask<boolean>((show, answer) => h(GraveQuestion, { show, text: '解散团队后，将清除所有建筑、人员及应用的数据', icon: 'icon-gantan', onAnswer: answer }))
+
+function leave(orgCode: Id) {
+  const left = organs().filter(({ base }) => !same(base.orgCode, orgCode))
+  setOrgans(left)
+  if (left[0]) return switchTeam(left[0])
+  storeHeaders(headersOf(-1))
+  setRoles([])
+  setCurrentOrg(-1)
+}

@@ -1,0 +1,27 @@
+// The way out.
+import { app } from '../device/app'
+import { push } from '../device/push'
+import { alert } from './box'
+import { onForceOut } from './resource'
+import { clearInit } from './session'
+
+let leaving = false
+
+/** Logs out: at the user's wish ("setting"), or because the login has ended elsewhere ("loginmore"), which `msg` explains first. */
+export async function forceOut(from: 'setting' | 'loginmore', msg = '') {
+  if (from === 'loginmore') {
+    if (leaving) return // every request under way says so
+    leaving = true
+    await alert(msg)
+  }
+  await clearStatus()
+}
+onForceOut(msg => forceOut('loginmore', msg))
+
+/** Forgets the user and starts the application anew. */
+export async function clearStatus() {
+  leaving = true
+  clearInit()
+  await push.clear()
+  app.restart()
+}

@@ -1,0 +1,136 @@
+// What every list does, whatever it shows: see `PullList.vue` for how it looks and is pulled.
+import { ref, shallowRef, triggerRef } from 'vue'
+import type { Id, Request, Success } from '../../core/request'
+import type { Call } from '../page/page'
+
+interface ListOptions<Row, Data> {
+  /** The request for a page; it asks the screen's present question (search, filter, date, tab). */
+  load: (page: number) => Request<Data> | Request<Row[]> // the union tells a plain list's rows
+  id: (row: Row) => Id | null | undefined
+  /** Where the rows lie in the reply's data, if it isn't the list itself. */
+  rows?: (data: Data) => Row[] | null | undefined
+  limit?: number
+}
+
+export type PagedList<Row> = ReturnType<typeof usePagedList<Row, unknown>>
+/** What `PullList.vue` needs of it. */
+export type PulledList<Row> = Pick<PagedList<Row>, 'rows' | 'id' | 'loaded' | 'failed' | 'complete' | 'refresh' | 'more'>
+
+/**
+ * The rows of a paged list, always those of its latest question: a new first page makes every earlier reply void.
+ * The list loads nothing by itself: the screen calls `ask` when it is first shown and when the question changes.
+ */
+export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions<Row, Data>) {
+  const { id, limit = 10, rows: rowsOf = (data: Data) => data as unknown as Row[] } = options
+  const load = options.load as (page: number) => Request<Data>
+  const rows = shallowRef<Row[]>([])
+  /** A good reply has come: without rows there is "nothing", before that there is only silence. */
+  const loaded = ref(false)
+  /** Why the list is empty, when its first page failed. */
+  const failed = ref('')
+  const complete = ref(false)
+  const total = ref<Id>()
+  /** The last page loaded. */
+  let page = 0
+  let removals = 0
+  let question = 0
+  let changed = true
+  let asking: Promise<void> | undefined
+  let paging: Promise<void> | undefined
+
+  const rowsIn = (reply: Success<Data>) => reply.data == null ? [] : rowsOf(reply.data) ?? []
+
+  function take(to: number, list: Row[], { nopage = to, pagetotal, total: all }: Success<Data>) {
+    const known = new Set<string>()
+    rows.value = list.filter((row) => {
+      const key = id(row)
+      return key == null || !known.has(String(key)) && known.add(String(key))
+    })
+    page = to
+    complete.value = pagetotal == null || Number(nopage) >= Number(pagetotal)
+    if (all != null) total.value = all
+  }
+
+  async function first() {
+    const mine = ++question
+    paging = undefined
+    const reply = await call(load(1))
+    if (mine !== question) return
+    asking = undefined
+    if (reply.ok) {
+      take(1, rowsIn(reply), reply)
+      changed = false
+    } else if (changed) {
+      rows.value = []
+    }
+    loaded.value = !changed
+    failed.value = reply.ok || rows.value.length ? '' : reply.msg
+  }
+
+  async function next(): Promise<void> {
+    const mine = question
+    const wanted = page + 1
+    const before = removals
+    const reply = await call(load(wanted))
+    if (mine !== question) return
+    if (reply.ok && removals !== before) return next() // this answer is from before: it may still have the rows that left
+    paging = undefined
+    if (!reply.ok) return
+    const more = rowsIn(reply)
+    // Rows removed by somebody else have moved the pages up: what follows is asked for once more.
+    const gone = Number(total.value) - Number(reply.total)
+    const reached = gone > 0 ? Math.max(0, page - Math.ceil(gone / limit)) : wanted
+    take(reached, [...rows.value, ...more], reply)
+    if (reached !== wanted) complete.value = false
+    else if (!more.length) complete.value = true
+  }
+
+  const refresh = () => asking = first()
+
+  return {
+    rows,
+    loaded,
+    failed,
+    complete,
+    total,
+    id,
+    /** The question has changed: the rows shown are no answer to it, so a failure empties the list. */
+    ask() {
+      changed = true
+      return refresh()
+    },
+    /** The same question again, as by a pull: a failure keeps the rows. */
+    refresh,
+    /** The next page; one at a time, and none while a first page is on its way. */
+    more(): Promise<void> {
+      if (asking) return asking
+      if (!loaded.value) return refresh()
+      if (complete.value) return Promise.resolve()
+      return paging ??= next()
+    },
+    /** Empties the list at once, as when its team is no longer the current one. */
+    clear() {
+      question++
+      changed = true
+      asking = paging = undefined
+      rows.value = []
+      loaded.value = false
+      failed.value = ''
+    },
+    /** Rows that have left the list on the server. Its pages have moved up, so the next one follows from the rows left. */
+    remove(gone: (row: Row) => boolean) {
+      if (asking) refresh() // the answer under way may still have them
+      const left = rows.value.filter(row => !gone(row))
+      if (left.length === rows.value.length) return
+      if (total.value != null) total.value = Number(total.value) - (rows.value.length - left.length)
+      rows.value = left
+      page = Math.floor(left.length / limit)
+      removals++
+      if (left.length || complete.value) return
+      loaded.value = false // the server has more: this is not "nothing"
+      if (!asking) refresh()
+    },
+    /** Shows a change made to a row in place. */
+    changed: () => triggerRef(rows),
+  }
+}

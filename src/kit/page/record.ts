@@ -1,0 +1,29 @@
+import { ref, shallowRef } from 'vue'
+import type { Request } from '../../core/request'
+import type { Call } from './page'
+
+/**
+ * A record that a page shows: nothing until its own answer has come, and then the latest one. A load that fails later
+ * leaves it as it is. For several of them there is `usePagedList`.
+ */
+export function useRecord<Data>(call: Call, load: () => Request<Data>) {
+  const record = shallowRef<Data>()
+  /** A good reply has come: without a record there is "nothing", before that there is only silence. */
+  const loaded = ref(false)
+  /** Why there is no record. */
+  const failed = ref('')
+  let asked = 0
+
+  async function ask() {
+    const mine = ++asked
+    const reply = await call(load())
+    if (mine !== asked) return reply
+    if (reply.ok) {
+      record.value = reply.data ?? record.value
+      loaded.value = true
+    }
+    failed.value = reply.ok || record.value ? '' : reply.msg
+    return reply
+  }
+  return { record, loaded, failed, ask }
+}

@@ -1,0 +1,25 @@
+import { post, type Id, type Options } from '../../core/request'
+import type { Call } from '../page/page'
+import type { UploadEntry } from './photo'
+
+export const uploadImage = post<FormData, UploadEntry[]>('/platform/upload/image', { timeout: 10000 })
+
+/** The kind of picture and the ids of what it belongs to, in the order in which the server wants them. */
+export type PictureFields = { module: string } & Record<string, Id | null | undefined>
+
+export interface UploadOptions extends Pick<Options, 'headers' | 'timeout'> {
+  /** What to say when a good reply brings no entry. */
+  failed?: string
+}
+
+/** Stores one picture. Without an entry it has failed, and `msg` says why. */
+export async function uploadImg(call: Call, picture: Blob | undefined, fields: PictureFields, { failed = '上传失败！', ...options }: UploadOptions = {}) {
+  if (!picture) return { msg: failed }
+  const name = `${Date.now()}.${picture.type === 'image/png' ? 'png' : 'jpeg'}`
+  const form = new FormData()
+  form.append(fields.module === '1600' ? 'file' : name, picture, name) // 1600: the photo of a device
+  for (const [field, value] of Object.entries(fields)) form.append(field, String(value ?? ''))
+  const reply = await call(uploadImage(form, options), { quiet: true })
+  const entry = reply.ok ? reply.data?.[0] : undefined
+  return { entry, msg: entry ? '' : reply.ok ? failed : reply.msg }
+}

@@ -1,0 +1,74 @@
+// The teams that work on a building, each with its people there: to look up, and to choose from.
+import { computed, ref, watch } from 'vue'
+import { get, type Id } from '../../core/request'
+import { usePagedList } from '../../kit/list/list'
+import type { Call } from '../../kit/page/page'
+
+export interface OrgUser {
+  userid: Id
+  userName?: string
+  phone?: string
+  /** "MANAGER": in charge of the building. */
+  roleCodeInBd?: string
+  /** "MANAGER": administrator of the team. */
+  roleCodeInOrg?: string
+}
+export interface BuildingTeam {
+  orgid: Id
+  orgCode: Id
+  orgName?: string
+  /** The team's part in the building. */
+  teamTag?: string
+  userCount?: Id
+  orgUsers?: OrgUser[] | null
+  /** The phone's own: its people are shown. */
+  chevronflag?: boolean
+}
+
+export const allOrgs = get<{ bid: string, page: number, limit: number, search: string }, BuildingTeam[]>('/platform/center/org/building/allOrgs')
+
+/** A team's people that a search text leaves: all of a team that it names, else those that it names. */
+export function even({ orgName, orgUsers }: BuildingTeam, search: string) {
+  const people = orgUsers ?? []
+  return orgName?.includes(search) ? people : people.filter(({ userName }) => !search || userName?.includes(search))
+}
+/** The teams that a search text leaves: those that it names, and those of people that it names. */
+export const eventeam = (teams: BuildingTeam[], search: string) =>
+  teams.filter(team => !search || team.orgName?.includes(search) || even(team, search).length)
+
+export type BuildingMembers = ReturnType<typeof useBuildingMembers>
+
+/**
+ * A building's teams with a search text, for `MemberTeams.vue`. To choose from (`choosing`), all stand open and tell how
+ * many people they have; otherwise they are closed and tell how many are shown. The screen calls `list.ask()`.
+ */
+export function useBuildingMembers(call: Call, bid: Id, choosing = false) {
+  const searchValue = ref('')
+  const all = usePagedList(call, {
+    // The platform would narrow the teams by a text, and those it left out were missing once the text is gone.
+    load: () => allOrgs({ bid: String(bid), page: 1, limit: 100, search: '' }),
+    id: team => team.orgid,
+    rows: (teams: BuildingTeam[]) => teams.map(team => ({ ...team, chevronflag: choosing })),
+  })
+  const teams = computed(() => eventeam(all.rows.value, searchValue.value))
+
+  // What a search has opened stays open after it.
+  watch(teams, (shown) => {
+    if (searchValue.value) for (const team of shown) team.chevronflag = true
+  })
+
+  return {
+    searchValue,
+    /** The teams as they are shown; there are never more than those of the first page. */
+    list: { ...all, rows: teams, more: async () => {} },
+    all: all.rows,
+    changed: all.changed,
+    isOpen: (team: BuildingTeam) => !!searchValue.value || !!team.chevronflag,
+    count: (team: BuildingTeam) => choosing ? team.userCount ?? 0 : even(team, searchValue.value).length,
+    toggle(team: BuildingTeam) {
+      if (searchValue.value) return
+      team.chevronflag = !team.chevronflag
+      all.changed()
+    },
+  }
+}

@@ -1,8 +1,0 @@
-import { h } from 'vue'
-import { ask } from './ask'
-import type { Photo } from './photo'
-import PhotoPopup from './PhotoPopup.vue'
-
-/** Shows photos over the whole screen until a tap. */
-export const viewPhotos = (photos: Photo[], first = 0) =>
-  ask((show, answer) => h(PhotoPopup, { show, photos, first, onClose: () => answer() }))
