@@ -4,6 +4,7 @@ import vue from '@vitejs/plugin-vue'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { icons } from './tools/icons.ts'
+import { styles } from './tools/styles.ts'
 
 /** What goes along as it is: pictures, which keep their names, and what the PDF viewer asks for by itself. */
 const files: Plugin = {
@@ -18,7 +19,7 @@ const files: Plugin = {
 export default defineConfig({
   base: './',
   publicDir: false,
-  plugins: [vue({ template: { transformAssetUrls: false } }), icons(), files],
+  plugins: [vue({ template: { transformAssetUrls: false } }), icons(), styles(), files],
   define: { global: 'globalThis' }, // the event-bus client's
   resolve: {
     // The control kit's icon font weighs more than all else at the start; its few glyphs are drawn here.
@@ -27,13 +28,14 @@ export default defineConfig({
   build: {
     target: ['chrome104', 'safari15.5'],
     assetsInlineLimit: 2048,
+    chunkSizeWarningLimit: 600,
     rolldownOptions: {
       output: {
         codeSplitting: {
           groups: [
             { name: 'edition', test: /edition\/edition/, priority: 1 },
-            // What every page needs arrives in one piece; a group takes along what its files import.
-            { name: 'core', test: /src\/(main\.ts|(kit\/(page\/(PageFrame|Nothing|TryAgain|action|FramePage)|ask\/Modal|tools|list\/list|photos\/photo)|shared\/store\/module)\.)/ },
+            // The start arrives in one piece: the frame, the tabs and the home page. A group takes along what its files import.
+            { name: 'core', test: /src\/(main\.ts|areas\/home\/(tabs|homeMain)\.vue)/ },
             // What many areas share comes in one piece, too, instead of twenty small ones.
             { name: 'common', minShareCount: 4, test: /vant|src\/(kit|shared)/ },
           ],

@@ -1,9 +1,9 @@
 // How pages come and go: one page for each history entry. A page left backwards is gone, the page under it is as it
 // was, and a page opened forwards starts afresh. Screens only call `open`, `back` and `closeAll`.
-import { defineComponent, h, ref, type Component } from 'vue'
-import { createRouter, createWebHashHistory, isNavigationFailure, NavigationFailureType, RouterView, type LocationQueryRaw, type RouteLocationNormalizedLoaded } from 'vue-router'
-import { popIncludeArr, pushIncludeArr } from './includeTool'
-import { loggedIn, onClear } from './session'
+import { computed, defineComponent, h, ref, shallowRef, type Component } from 'vue'
+import { createRouter, createWebHashHistory, isNavigationFailure, NavigationFailureType, RouterView, START_LOCATION, type LocationQueryRaw, type RouteLocationNormalizedLoaded } from 'vue-router'
+import { currentOrg, findTeam, hasTeam, loggedIn, onClear, same, switchTeam } from './session'
+import type { Id } from './request'
 import { toastTip } from './toast'
 
 /** What a page is opened with: texts, numbers, booleans, lists and plain records. */
@@ -13,6 +13,8 @@ interface Page {
   depth: number
   name: string
   values: Values
+  /** The team that it acts for: the one that was current when it was opened. Without one it follows every switch. */
+  team?: Id
   view: Component
 }
 
@@ -26,26 +28,26 @@ declare module 'vue-router' {
   }
 }
 
+/** The route table tells the names of its screens here. */
+export interface Routes {}
+export type RouteName = Routes extends { name: infer Name extends string } ? Name : string
+
 export const HOME = '/menu/home/homeMain'
 /** The tabs' first pages: the close control stops at them. */
 export const MAIN = [HOME, '/menu/buildings/buildingMain', '/menu/notice/noticegroup', '/menu/mine/myproject']
+/** Pages about whichever team is the current one. */
+const FOLLOWING = [...MAIN, '/menu/team/perlist', '/menu/home/changeteam']
+/** Browsers remember so many entries: earlier ones can't be reached. */
+const REMEMBERED = 50
 
 export const router = createRouter({ history: createWebHashHistory(), routes: [] })
 
-/** The pages from the first one up to the one on the screen. */
-let pages: Page[] = []
+/** The pages up to the one on the screen. */
+const pages = shallowRef<Page[]>([])
 /** Their names; a feature root keeps these alive. */
-export const includeArr = ref('')
-function keep(kept: Page[]) {
-  for (const page of pages) if (!kept.includes(page)) includeArr.value = popIncludeArr(includeArr.value, page.name)
-  for (const page of kept) includeArr.value = pushIncludeArr(includeArr.value, page.name)
-  pages = kept
-}
+export const includeArr = computed(() => pages.value.map(({ name }) => name))
 
 export const backwards = ref(false)
-export function changebackstyle(on: boolean) {
-  backwards.value = on
-}
 
 /** A phone shows a swipe back by itself. */
 export const swiped = ref(false)
@@ -55,28 +57,33 @@ addEventListener('popstate', event => swiped.value = event.hasUAVisualTransition
 export const keptShell = ref('tabs')
 onClear(() => {
   keptShell.value = ''
-  keep(pages.slice(-1))
+  pages.value = pages.value.slice(-1)
 })
 
-/** The area of each history entry up to the current one. It lies in history.state, too, to survive a reload. */
+/** The area of each history entry up to the current one; the pages around the login stand in none. It lies in history.state, too, to survive a reload. */
 let trail: string[] = []
 let stateBefore: unknown
 let height = 0
 /** The next page's area is still on its way. */
 export const arriving = ref(false)
 
-router.beforeEach(async (to) => {
+router.beforeEach(async (to, from) => {
   stateBefore = history.state
   trail = history.state?.trail ?? trail
+  if (from !== START_LOCATION && from.path !== '/default' && !to.redirectedFrom) await closeKeyboard()
+  arriving.value = true
+  if (to.meta.auth && !loggedIn()) return { path: '/login', replace: true }
+})
+
+/** A page is measured when it comes: the window must have its full height by then. */
+async function closeKeyboard() {
   document.body.inert = true // closes the soft keyboard and ignores a second tap
   let tries = 10 // a smaller window is no keyboard
   do await new Promise(resolve => setTimeout(resolve, 100))
   while (height - document.body.clientHeight >= 60 && --tries)
   height = document.body.clientHeight
   document.body.inert = false
-  arriving.value = true
-  if (to.meta.auth && !loggedIn()) return { path: '/login', replace: true }
-})
+}
 
 router.afterEach((to, _from, failure) => {
   if (!isNavigationFailure(failure, NavigationFailureType.cancelled)) arriving.value = false // a later tap has its page on the way
@@ -86,16 +93,24 @@ router.afterEach((to, _from, failure) => {
   if (!visited) {
     swiped.value = false
     const below = history.state.trail ? trail.slice(0, -1) : trail // a replaced page leaves its trail
-    trail = [...below, MAIN.includes(to.path) ? to.path : to.matched.at(-2)?.path ?? to.path]
-    history.replaceState({ ...history.state, trail }, '')
+    trail = [...below, MAIN.includes(to.path) ? to.path : to.matched.at(-2)?.path ?? ''].slice(-REMEMBERED)
+    const team = hasTeam() && !FOLLOWING.includes(to.path) ? currentOrg.value : undefined
+    history.replaceState({ ...history.state, trail, team }, '')
   }
-  const depth = trail.length
-  const page = visited && pages.find(page => page.depth === depth) || createPage(to, depth)
+  const { team, position: depth } = history.state
+  // The page's team is the current one again, for its names, its rights and what is opened from it.
+  if (team != null && !same(team, currentOrg.value)) actFor(team)
+  const page = visited && pages.value.find(page => page.depth === depth) || createPage(to, depth, team)
   to.meta.page = page
-  changebackstyle(to.path === HOME || depth < (pages.at(-1)?.depth ?? 0))
-  keep([...pages.filter(page => page.depth < depth), page])
+  backwards.value = to.path === HOME || depth < (pages.value.at(-1)?.depth ?? 0)
+  pages.value = [...pages.value.filter(page => page.depth < depth), page].slice(-REMEMBERED)
   keptShell.value = 'tabs'
 })
+
+function actFor(orgCode: Id) {
+  const team = findTeam(orgCode)
+  if (team) switchTeam(team)
+}
 
 /** An area that doesn't arrive leaves the user where they are; the next tap asks for it again. */
 router.onError(() => {
@@ -104,18 +119,20 @@ router.onError(() => {
 })
 
 let count = 0
-function createPage(to: RouteLocationNormalizedLoaded, depth: number): Page {
+function createPage(to: RouteLocationNormalizedLoaded, depth: number, team?: Id): Page {
   const name = `${String(to.name)}_${++count}`
   return {
     depth,
     name,
+    team,
     values: { ...to.query, ...to.params, ...history.state[to.fullPath] },
     view: defineComponent({ name, setup: () => () => h('div', { class: 'page' }, h(RouterView, { route: to })) }),
   }
 }
 
-/** Opens a page by its name. A missing path parameter comes from the page on the screen. */
-export function open(name: string, values?: Values, { query = {}, replace = false }: { query?: LocationQueryRaw, replace?: boolean } = {}) {
+/** Opens a page by its name, or by its address. A missing path parameter comes from the page on the screen. */
+export function open(name: RouteName | `/${string}`, values?: Values, { query = {}, replace = false }: { query?: LocationQueryRaw, replace?: boolean } = {}) {
+  if (name.startsWith('/')) return router.push({ path: name, query, replace }).catch(() => {}) // onError has told the user
   const here = router.currentRoute.value
   const path = router.getRoutes().find(route => route.name === name)?.path ?? ''
   const all = { ...values }
@@ -127,34 +144,51 @@ export function open(name: string, values?: Values, { query = {}, replace = fals
   const to = router.resolve({ name, params, query })
   // JSON, because history.state takes no reactive objects. Under the address, because a replaced page leaves its state.
   const state = { [to.fullPath]: JSON.parse(JSON.stringify(all)) }
-  return router.push({ name, params, query, state, replace, force: !!values }).catch(() => {}) // onError has told the user
+  return router.push({ name, params, query, state, replace, force: !!values }).catch(() => {})
 }
 
 /** Goes back; to the home page where the application has no earlier page. Settles when the user is there, or can't get there. */
 export async function back(steps = 1) {
   const earlier = history.state.trail.length - 1
-  if (steps <= earlier) {
-    document.body.inert = true // or a quick second tap goes back twice
-    router.go(-steps)
-    return new Promise<void>((resolve) => {
-      const stops = [router.afterEach(arrived), router.onError(arrived)]
-      function arrived() {
-        for (const stop of stops) stop()
-        resolve()
-      }
-    })
-  }
-  if (earlier) {
-    router.options.history.go(-earlier, false)
-    await new Promise(resolve => addEventListener('popstate', resolve, { once: true }))
-  }
+  if (steps > earlier) return backTo(HOME, earlier)
+  document.body.inert = true // or a quick second tap goes back twice
+  const arrived = new Promise<void>((resolve) => {
+    const stops = [router.afterEach(arrived), router.onError(arrived)]
+    function arrived() {
+      for (const stop of stops) stop()
+      resolve()
+    }
+  })
+  if (await went(() => router.go(-steps))) return arrived
+  document.body.inert = false
   await router.replace(HOME)
 }
 
-/** Goes back to the page from which the area was opened. */
-export function closeAll() {
+/** Whether the browser has the entry that it is sent to. */
+function went(go: () => void) {
+  return new Promise<boolean>((resolve) => {
+    addEventListener('popstate', () => resolve(true), { once: true })
+    setTimeout(resolve, 1000, false)
+    go()
+  })
+}
+
+/** Goes back without showing the page there: another one takes its place. */
+async function backTo(address: string, steps: number) {
+  if (steps) await went(() => router.options.history.go(-steps, false))
+  await router.replace(address)
+}
+
+/** The number of entries since the area was opened, the page on the screen included. */
+function depthInArea() {
   const trail: string[] = history.state.trail
   let steps = 1
   while (trail.at(-1 - steps) === trail.at(-1)) steps++
-  return back(steps)
+  return steps
 }
+
+/** Goes back to the page from which the area was opened. */
+export const closeAll = () => back(depthInArea())
+
+/** Leaves a finished flow for another page. Back never leads into it again: that page takes the place of the flow's first one. */
+export const finish = (address: string) => backTo(address, depthInArea() - 1)

@@ -73,24 +73,32 @@ export function decodeToken<T>(token: unknown): T | undefined {
 
 // Headers
 
-export const readHeaders = () => stored<Headers>('headers') as Headers
+/** The stored headers, for the team that this window names: another window may have switched to a team of its own. */
+export function readHeaders(): Headers {
+  const headers = stored<Headers>('headers') as Headers
+  return hasTeam() ? { ...headers, orgCode: String(currentOrg.value) } : headers
+}
 export const storeHeaders = (headers: Headers) => store('headers', headers)
-/** The stored headers for a call that is about another team; without a team they are the current one's. */
+/** The same for a call that is about another team; without a team they are the current one's. */
 export const headersOf = (orgCode?: Id | null): Headers =>
   orgCode == null || orgCode === '' ? readHeaders() : { ...readHeaders(), orgCode: String(orgCode) }
 
 // Teams
 
-export const organs = (): OrganEntry[] => {
-  const list = stored<TeamList>('organs').organs
-  return Array.isArray(list) ? list.filter(entry => entry?.base) : []
+const teams = ({ organs }: Partial<TeamList>) => Array.isArray(organs) ? organs.filter(entry => entry?.base) : []
+const kept = shallowRef(teams(stored<TeamList>('organs')))
+/** The user's teams, as last heard of. */
+export const organs = () => kept.value
+function keepOrgans(data: TeamList) {
+  store('organs', data)
+  kept.value = teams(data)
 }
 /** Keeps these teams and no others. */
-export const setOrgans = (organs: OrganEntry[]) => store('organs', { organs })
+export const setOrgans = (organs: OrganEntry[]) => keepOrgans({ organs })
 /** Keeps a fetched team list and gives its teams; one without any is not kept. */
 export function storeOrgans(data?: TeamList | null) {
   if (!Array.isArray(data?.organs) || !data.organs.length) return []
-  store('organs', data)
+  keepOrgans(data)
   return organs()
 }
 
@@ -113,6 +121,12 @@ export function switchTeam({ base }: OrganEntry) {
   setCurrentOrg(base.orgCode)
 }
 
+/** Makes the first team the current one where there is none, or one that isn't the user's. */
+export function actForTeam() {
+  const [first] = organs()
+  if (first && !findTeam(currentOrg.value)) switchTeam(first)
+}
+
 // Logout
 
 const clearings: (() => void)[] = []
@@ -123,6 +137,7 @@ export const onClear = (clear: () => void) => clearings.push(clear)
 export function clearInit() {
   for (const key of ['organs', 'headers', 'currentOrg', 'extBid', 'extEid', 'buildbid', 'buildpid', 'buildpointid', 'selectOrg', 'user']) localStorage.removeItem(key)
   keeper.value = null
+  kept.value = []
   currentOrg.value = -1
   for (const clear of clearings) clear()
 }

@@ -4,28 +4,33 @@ import type { RouteMeta, RouteRecordRaw } from 'vue-router'
 import FeatureRoot from './FeatureRoot.vue'
 
 type Load = () => Promise<Component>
-interface PageOptions extends Pick<RouteMeta, 'auth' | 'title'> {
+interface PageOptions<Name> extends Pick<RouteMeta, 'auth' | 'title'> {
   /** Where it differs from the last segment that is no parameter; null for a page opened by its address only. */
-  name?: string | null
+  name?: Name
 }
 
-/** A load unit: one file that exports its screens. `fire('fireinfo')` is one of them. */
-export function unit<Screens extends Record<string, Component>>(load: () => Promise<Screens>) {
-  return (screen: keyof Screens & string): Load => () => load().then(screens => screens[screen]!)
+/** An entry of the route table; its type knows the names of its screens. */
+export type Entry<Name = string | null> = RouteRecordRaw & { named?: Name }
+type OwnName<Path> = Path extends `${infer Before}/:${string}` ? OwnName<Before> : Path extends `${string}/${infer After}` ? OwnName<After> : Path
+const ownName = (path: string) => path.split('/').filter(part => part && !part.startsWith(':')).at(-1)!
+
+export function page<Path extends string, const Name extends string | null = OwnName<Path>>(path: Path, component: Load, { name, ...meta }: PageOptions<Name> = {}): Entry<Name> {
+  return { path, component, name: name === null ? undefined : name ?? ownName(path), meta }
 }
 
-export function page(path: string, component: Load, { name, ...meta }: PageOptions = {}): RouteRecordRaw {
-  const own = path.split('/').filter(part => part && !part.startsWith(':')).at(-1)!
-  return { path, component, name: name === null ? undefined : name ?? own, meta }
+/** The pages of an area, whose screens arrive together. A screen is a file of the area, named like its address. */
+export function screens(load: () => Promise<{ default: Record<string, Component> }>) {
+  return <Path extends string, const Name extends string | null = OwnName<Path>>(path: Path, { screen = ownName(path), ...options }: PageOptions<Name> & { screen?: string } = {}) =>
+    page(path, () => load().then(all => all.default[`./${screen}.vue`]!), options)
 }
 
 /** A screen that isn't built yet: a plain page with its title and a way back. */
-export function unbuilt(path: string, title: string, options?: PageOptions): RouteRecordRaw {
+export function unbuilt<Path extends string, const Name extends string | null = OwnName<Path>>(path: Path, title: string, options?: PageOptions<Name>): Entry<Name> {
   // oxlint-disable-next-line no-restricted-imports -- until the last area is built
-  return page(path, () => import('../shell/Unbuilt.vue').then(screen => screen.default), { ...options, title })
+  return page(path, () => import('../shell/Unbuilt.vue'), { ...options, title })
 }
 
 /** An area: its pages stand in one root, which keeps them alive. */
-export function area(path: string, pages: RouteRecordRaw[]): RouteRecordRaw {
+export function area<Name>(path: string, pages: Entry<Name>[]): Entry<Name> {
   return { path, component: FeatureRoot, children: pages, meta: { auth: true } }
 }

@@ -1,6 +1,6 @@
 // Push notifications: the phone's address for them, and where an opened one leads.
 import { push } from '../device/push'
-import { open, router } from '../core/navigation'
+import { open, router, type RouteName } from '../core/navigation'
 import type { Id } from '../core/request'
 import { findTeam, readHeaders, same, switchTeam } from '../core/session'
 import { fetchTeams } from '../core/teamlist'
@@ -19,7 +19,7 @@ export async function getRegistrationID() {
 interface Extra { type: Id, orgCode: Id }
 
 /** The message lists by type; other types have none to open. */
-const lists = new Map(Object.entries({
+const lists = new Map(Object.entries<RouteName>({
   1: 'noticesystem',
   2: 'noticeapplyteam',
   3: 'noticebuilding',

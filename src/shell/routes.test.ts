@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { createMemoryHistory, createRouter, type RouteRecordRaw } from 'vue-router'
-import { open, router as application } from '../core/navigation'
+import { open, router as application, type RouteName } from '../core/navigation'
 import { routes } from './routes'
 
 const router = createRouter({ history: createMemoryHistory(), routes })
@@ -51,7 +51,7 @@ test('only the start, login and error pages open without a login', () => {
 test.each(['A/B 大厦', '100%', ''])('a page opened for the building "%s" has its values, and its address leads back to it', async (buildName) => {
   application.addRoute({ path: '/gas/:bid/:buildName?/:unit?', name: 'gas', component: {} })
   const values = { bid: 7, buildName, unit: '%LEL', from: 'msg' }
-  await open('gas', values)
+  await open('gas' as RouteName, values)
   const { fullPath, meta } = application.currentRoute.value
   expect(meta.page?.values).toEqual(values)
   expect(application.resolve(fullPath).name).toBe('gas')

@@ -26,6 +26,10 @@ const entries = [
   electrical, sensors, gasfire, extinguishers, video, registers, reports, renovation, projects,
 ].flat()
 
+declare module '../core/navigation' {
+  interface Routes { name: Exclude<NonNullable<(typeof entries)[number]['named']>, null> }
+}
+
 // Two areas may have pages under one address, as in the tab "我的": they stand in one root.
 const roots = new Map<string, RouteRecordRaw>()
 for (const entry of entries) {
@@ -34,12 +38,12 @@ for (const entry of entries) {
 }
 const top = [...roots.values()]
 const isTab = ({ path }: RouteRecordRaw) => path.startsWith('/menu/')
-const errorPage = () => import('./ErrorPage.vue').then(screen => screen.default)
+const errorPage = () => import('./ErrorPage.vue')
 
 export const routes: RouteRecordRaw[] = [
   page('/403', errorPage, { name: null, title: '没有权限' }),
   page('/404', errorPage, { name: null, title: '页面不存在' }),
-  page('/viewsvg', () => import('./viewsvg.vue').then(screen => screen.default), { name: null, auth: true }),
+  page('/viewsvg', () => import('./viewsvg.vue'), { name: null, auth: true }),
   { path: '/menu', component: () => import('../areas/home/tabs.vue'), meta: { auth: true }, children: top.filter(isTab) },
   ...top.filter(route => !isTab(route)),
   { path: '/:unknown(.*)*', redirect: '/default' },

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { mounted, settled } from '../../../test/mounted'
+import { useAction } from '../../kit/page/action'
 import { popupinfo } from '../../core/toast'
 import login from './login.vue'
 
@@ -7,7 +8,7 @@ const call = vi.hoisted(() => {
   window.device = { push: { registrationID: async () => 'phone-7' } }
   return vi.fn()
 })
-vi.mock(import('../../kit/page/page'), async original => ({ ...await original(), usePage: () => ({ call, shown: () => true }) as never }))
+vi.mock(import('../../kit/page/page'), async original => ({ ...await original(), usePage: () => ({ ...useAction(), call, shown: () => true }) as never }))
 
 it('says where alarms can reach the phone, and keeps nothing of a login that can\'t be read', async () => {
   call.mockResolvedValue({ ok: true, code: 200, msg: '', data: { Authorization: 'no.token' } })

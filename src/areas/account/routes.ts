@@ -1,22 +1,21 @@
-import { area, page, unit } from '../../core/table'
+import { area, page, screens } from '../../core/table'
 
-const frame = unit(() => import('./frame'))
-const mine = unit(() => import('./mine'))
+const mine = screens(() => import('./screens'))
 
 export default [
-  page('/default', () => import('./default.vue').then(start => start.default), { name: null }),
-  page('/login', frame('login'), { auth: false }),
-  page('/register', frame('register'), { auth: false }),
-  page('/registerCompleted/:phone', frame('registerCompleted'), { auth: false }),
-  page('/passwordForget', frame('passwordForget'), { auth: false, name: null }),
-  page('/passwordModify/:phone', frame('passwordModify'), { auth: false }),
+  page('/default', () => import('./default.vue'), { name: null }),
+  page('/login', () => import('./login.vue'), { auth: false }),
+  page('/register', () => import('./register.vue'), { auth: false }),
+  page('/registerCompleted/:phone', () => import('./registerCompleted.vue'), { auth: false }),
+  page('/passwordForget', () => import('./passwordForget.vue'), { auth: false, name: null }),
+  page('/passwordModify/:phone', () => import('./passwordModify.vue'), { auth: false }),
 
   area('/menu/mine', [
-    page('setting', mine('setting')),
-    page('codeconfirm', mine('codeconfirm'), { name: null }),
-    page('modifypassword', mine('modifypassword'), { name: null }),
-    page('modifyname', mine('modifyname'), { name: null }),
-    page('feedback', mine('feedback'), { name: null }),
-    page('clause', mine('clause'), { name: null }),
+    mine('setting'),
+    mine('codeconfirm', { name: null }),
+    mine('modifypassword', { name: null }),
+    mine('modifyname', { name: null }),
+    mine('feedback', { name: null }),
+    mine('clause', { name: null }),
   ]),
 ]

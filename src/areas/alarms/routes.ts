@@ -1,25 +1,23 @@
-import { area, page, unit } from '../../core/table'
+import { area, screens } from '../../core/table'
 
-const fire = unit(() => import('./fire'))
-const statistics = unit(() => import('./firestatistics'))
-const management = unit(() => import('./management'))
-const linkage = unit(() => import('./linkage'))
+const page = screens(() => import('./screens'))
+
 
 export default [
   area('/fire', [
-    page('firelist', fire('firelist'), { name: null }),
-    page('fireinfo/:bid', fire('fireinfo')),
-    page('firedetail/:id/:bid/:type', fire('firedetail')),
-    page('firestatisticsdetail/:bid', statistics('firestatisticsdetail')),
+    page('firelist', { name: null }),
+    page('fireinfo/:bid'),
+    page('firedetail/:id/:bid/:type'),
+    page('firestatisticsdetail/:bid'),
   ]),
 
   area('/management', [
-    page('managementlist', management('managementlist')),
-    page('managementdetail/:bid/:buildName?', management('managementdetail')),
+    page('managementlist'),
+    page('managementdetail/:bid/:buildName?'),
   ]),
 
   area('/linkage', [
-    page('linkagelist', linkage('linkagelist')),
-    page('linkagedetail/:bid/:buildName?', linkage('linkagedetail')),
+    page('linkagelist'),
+    page('linkagedetail/:bid/:buildName?'),
   ]),
 ]

@@ -2,14 +2,14 @@ import { expect, it, vi } from 'vitest'
 import { mounted, settled } from '../../../test/mounted'
 import { setBuildings } from '../../shared/store/buildings'
 import type { Request } from '../../core/request'
+import { useAction } from '../../kit/page/action'
 import permitsSetting from './permitsSetting.vue'
 
 const { call, back } = vi.hoisted(() => ({ call: vi.fn(), back: vi.fn() }))
 vi.mock(import('../../kit/page/page'), async original => ({
   ...await original(),
-  usePage: () => ({ values: { bid: '7', orgCode: 'b' }, call, shown: () => true }) as never,
+  usePage: () => ({ values: { bid: '7', orgCode: 'b' }, ...useAction(), call, back, shown: () => true }) as never,
 }))
-vi.mock(import('../../core/navigation'), async original => ({ ...await original(), back }))
 
 it('shows what a team may use, and changes it after "编辑"', async () => {
   const rights = [{ appCode: 'APP_FIRE', appid: 41, selected: '1' }, { appCode: 'APP_WB', appid: '43', selected: 0 }, { appCode: 'APP_VIDEO', appid: 45, selected: 1 }]

@@ -1,30 +1,29 @@
-import { area, page, unit } from '../../core/table'
+import { area, screens } from '../../core/table'
 
-const building = unit(() => import('./building'))
-const buildings = unit(() => import('./buildings'))
+const page = screens(() => import('./screens'))
 
 export default [
   area('/menu/buildings', [
-    page('buildingMain', building('buildingMain')),
-    page('handoverBuilding/:bid', building('handoverBuilding')),
-    page('handoverBuildingDone', building('handoverBuildingDone')),
-    page('buildingAssign/:bid', building('buildingAssign')),
-    page('addTeam/:bid', building('addTeam')),
-    page('addTeamCompleted/:bid', building('addTeamCompleted')),
-    page('addPeople/:bid', building('addPeople')),
-    page('permitsSetting/:bid/:orgCode', building('permitsSetting')),
-    page('morebuildinginfo/:bid', building('morebuildinginfo')),
-    page('certificationbuilding/:bid', building('certificationbuilding')),
-    page('buildingcert/:bid', building('buildingcert'), { name: 'buildingCert' }),
-    page('buildingcertdone', building('buildingcertdone')),
-    page('addbuilding', building('addbuilding')),
+    page('buildingMain'),
+    page('handoverBuilding/:bid'),
+    page('handoverBuildingDone'),
+    page('buildingAssign/:bid'),
+    page('addTeam/:bid'),
+    page('addTeamCompleted/:bid'),
+    page('addPeople/:bid'),
+    page('permitsSetting/:bid/:orgCode'),
+    page('morebuildinginfo/:bid'),
+    page('certificationbuilding/:bid'),
+    page('buildingcert/:bid', { name: 'buildingCert' }),
+    page('buildingcertdone'),
+    page('addbuilding'),
     { path: 'pointManagement/:bid', name: 'pointManagement', redirect: ({ params }) => ({ name: 'guardPointManager', query: { bid: params.bid } }) },
-    page('pointList/:bid', building('pointList')),
-    page('pointDetails/:bid', building('pointDetails')),
-    page('guardianPlan/:bid/:score?/:buildingName?', building('guardianPlan')),
-    page('fireSafeguard/:bid/:score?', building('fireSafeguard')),
-    page('platformSafeguard/:bid/:score?', building('platformSafeguard')),
-    page('guardNotice', building('guardNotice')),
-    page('guardPointManager', buildings('guardPointManager')),
+    page('pointList/:bid'),
+    page('pointDetails/:bid'),
+    page('guardianPlan/:bid/:score?/:buildingName?'),
+    page('fireSafeguard/:bid/:score?'),
+    page('platformSafeguard/:bid/:score?'),
+    page('guardNotice'),
+    page('guardPointManager'),
   ]),
 ]

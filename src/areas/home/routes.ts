@@ -1,24 +1,23 @@
-import { area, page, unit } from '../../core/table'
+import { area, page, screens } from '../../core/table'
 
-const home = unit(() => import('./home'))
-const more = unit(() => import('./more'))
+const more = screens(() => import('./screens'))
 
 export default [
   area('/menu/home', [
-    page('homeMain', home('homeMain')),
-    page('homemoudle', more('homemoudle')),
-    page('bannardetail/:code', more('bannardetail')),
+    page('homeMain', () => import('./homeMain.vue')),
+    more('homemoudle'),
+    more('bannardetail/:code'),
   ]),
 
   area('/menu/discover', [
-    page('discoverhome', more('discoverhome')),
+    more('discoverhome'),
   ]),
 
   area('/menu/examination', [
-    page('examinationMain', more('examinationMain')),
+    more('examinationMain'),
   ]),
 
   area('/knowledgebase', [
-    page('knowledgebasebox', more('knowledgebasebox')),
+    more('knowledgebasebox'),
   ]),
 ]

@@ -1,35 +1,33 @@
-import { area, page, unit } from '../../core/table'
+import { area, screens } from '../../core/table'
 
-const guide = unit(() => import('./guide'))
-const team = unit(() => import('./team'))
-const mine = unit(() => import('./mine'))
+const page = screens(() => import('./screens'))
 
 export default [
   area('/guideRoot', [
-    page('guide', guide('guide')),
-    page('creatTeam', guide('creatTeam'), { name: null }),
-    page('creatTeamCompleted/:orgCode', guide('creatTeamCompleted')),
-    page('joinTeam', guide('joinTeam'), { name: null }),
-    page('joinTeamCompleted/:orgCode', guide('joinTeamCompleted')),
-    page('joinTeamResult/:orgCode', guide('joinTeamResult')),
+    page('guide'),
+    page('creatTeam', { name: null }),
+    page('creatTeamCompleted/:orgCode'),
+    page('joinTeam', { name: null }),
+    page('joinTeamCompleted/:orgCode'),
+    page('joinTeamResult/:orgCode'),
   ]),
 
   area('/menu/home', [
-    page('changeteam', team('changeteam')),
+    page('changeteam'),
   ]),
 
   area('/menu/team', [
-    page('perlist', team('perlist')),
+    page('perlist'),
   ]),
 
   area('/menu/mine', [
-    page('myproject', mine('myproject')),
-    page('editbuilding/:userid', mine('editbuilding')),
-    page('addperbuilding/:userid', mine('addperbuilding')),
-    page('perinfo/:userid', mine('perinfo')),
-    page('handoverlist', mine('handoverlist'), { name: null }),
-    page('teammanagelist', mine('teammanagelist'), { name: null }),
-    page('teammanageinfo/:applyid', mine('teammanageinfo')),
-    page('teamper', mine('teamper')),
+    page('myproject'),
+    page('editbuilding/:userid'),
+    page('addperbuilding/:userid'),
+    page('perinfo/:userid'),
+    page('handoverlist', { name: null }),
+    page('teammanagelist', { name: null }),
+    page('teammanageinfo/:applyid'),
+    page('teamper'),
   ]),
 ]

@@ -1,6 +1,5 @@
 // Boxes that rise over every screen and give one answer. They go with the page that asked.
 import { ActionSheet } from 'vant/es/action-sheet'
-import 'vant/es/action-sheet/style/index'
 import { createApp, h, nextTick, ref, type VNode } from 'vue'
 import { takeBack } from '../../core/backbutton'
 import { router } from '../../core/navigation'

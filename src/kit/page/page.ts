@@ -1,9 +1,11 @@
 import { inject, onActivated, onDeactivated, onUnmounted, provide, ref, type InjectionKey, type Ref } from 'vue'
 import { useRoute } from 'vue-router'
-import type { Values } from '../../core/navigation'
+import { back, open, type Values } from '../../core/navigation'
 import type { Reply, Request } from '../../core/request'
 import { resourceUnit } from '../../core/resource'
+import { headersOf } from '../../core/session'
 import { toastTip } from '../../core/toast'
+import { useAction } from './action'
 
 const busyKey: InjectionKey<Ref<number>> = Symbol('tipshow')
 
@@ -11,7 +13,7 @@ export type Call = <Data>(request: Request<Data>, options?: { quiet?: boolean })
 
 /** What every screen has, and each of its parts that asks for it: the values it was opened with, its calls and whether it is the one shown. */
 export function usePage<T extends object = Values>() {
-  const values = (useRoute().meta.page?.values ?? {}) as T
+  const { values, team } = useRoute().meta.page ?? { values: {} }
   /** Requests under way, those of the page's parts too; the header's spinner turns while there are any. */
   const tipshow = inject(busyKey, () => ref(0), true)
   provide(busyKey, tipshow)
@@ -32,17 +34,25 @@ export function usePage<T extends object = Values>() {
   /** Sends a request. A failure shows its words in the toast, unless the screen takes it itself (`quiet`). */
   async function call<Data>(request: Request<Data>, { quiet = false } = {}): Promise<Reply<Data>> {
     tipshow.value++
-    const reply = await resourceUnit(request)
+    const reply = await resourceUnit({ headers: headersOf(team), ...request })
     tipshow.value--
     if (!reply.ok && !quiet) toastTip(reply.msg)
     return reply
   }
 
+  /** A reply leads the user on only while the page that asked is still the one shown. */
+  const here = <Args extends unknown[]>(go: (...args: Args) => Promise<unknown>) => async (...args: Args) => {
+    if (active) await go(...args)
+  }
+
   return {
-    values,
+    values: values as T,
     tipshow,
     call,
-    /** Is this page still the one on the screen? Ask before a reply moves the user or opens a box. */
+    ...useAction(),
+    open: here(open),
+    back: here(back),
+    /** Is this page still the one on the screen? Ask before a reply opens a box. */
     shown: () => active,
     /** Runs each time the user comes back to the page, not on its first showing. */
     onReturn: (call: () => void) => returns.push(call),

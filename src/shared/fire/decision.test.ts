@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { Reply, Request } from '../../core/request'
 import { mounted, settled } from '../../../test/mounted'
-import type { Call } from '../../kit/page/page'
+import type { Call } from '../../kit/page'
 import { decide, FALSE, isDeciding, onDecided, REAL, useFireDecision } from './decision'
 
 const alarm = { bid: 1, id: 7 }

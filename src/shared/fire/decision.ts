@@ -3,7 +3,7 @@ import { h, onUnmounted, reactive } from 'vue'
 import type { Reply } from '../../core/request'
 import { ask } from '../../kit/ask/ask'
 import GraveQuestion from '../../kit/ask/GraveQuestion.vue'
-import type { usePage } from '../../kit/page/page'
+import type { usePage } from '../../kit/page'
 import type { EventKey } from '../store/records'
 import * as api from './api'
 

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { nextTick } from 'vue'
 import type { Reply, Request } from '../../core/request'
 import { useBuildingMembers, type BuildingTeam } from './buildingMembers'
-import type { Call } from '../../kit/page/page'
+import type { Call } from '../../kit/page'
 
 const people = (...names: string[]) => names.map((userName, userid) => ({ userid, userName }))
 const data = (): BuildingTeam[] => [

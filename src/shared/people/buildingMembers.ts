@@ -2,7 +2,7 @@
 import { computed, ref, watch } from 'vue'
 import { get, type Id } from '../../core/request'
 import { usePagedList } from '../../kit/list/list'
-import type { Call } from '../../kit/page/page'
+import type { Call } from '../../kit/page'
 
 export interface OrgUser {
   userid: Id

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { mounted } from '../../../../test/mounted'
-import type { Call } from '../../../kit/page/page'
+import type { Call } from '../../../kit/page'
 import type { Reply, Request } from '../../../core/request'
 import { popupinfo } from '../../../core/toast'
 import { change, registration, reset, useCodeStep, type CodeStep } from './codestep'

@@ -1,7 +1,7 @@
 // How a user proves to hold a phone: a code by SMS, after several of them a captcha, too.
 import { computed, reactive, ref, toRefs, watch } from 'vue'
 import { useAction } from '../../../kit/page/action'
-import type { usePage } from '../../../kit/page/page'
+import type { usePage } from '../../../kit/page'
 import { checkPhone } from '../../../kit/tools'
 import type { Request } from '../../../core/request'
 import { currentUser } from '../../../core/session'

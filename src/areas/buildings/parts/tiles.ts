@@ -1,5 +1,6 @@
 // What a building's card tells of its score and its events: colours, numbers and the lengths of the bars.
 import type { IconId } from '../../../kit/icons/sprite'
+import type { RouteName } from '../../../core/navigation'
 import type { Id } from '../../../core/request'
 import type { BuildingCard, CountDetail } from '../api'
 
@@ -18,7 +19,7 @@ const states = {
   untreatedNum: { word: '未处理', color: '#F84040' },
 }
 
-function tile(word: string, icon: IconId, route: string, detail: CountDetail | null | undefined, ...names: (keyof CountDetail)[]) {
+function tile(word: string, icon: IconId, route: RouteName, detail: CountDetail | null | undefined, ...names: (keyof CountDetail)[]) {
   const parts = names.map(name => ({ ...states[name], count: detail?.[name] ?? 0 }))
   return { word, icon, route, parts, total: parts.reduce((sum, { count }) => sum + whole(count), 0) }
 }

@@ -1,5 +1,7 @@
 // The apps that this client can show and open. The server names an app by its code alone.
 
+import type { RouteName } from '../../../core/navigation'
+
 export interface App {
   appCode: string
   appName: string
@@ -8,10 +10,10 @@ export interface App {
   /** Row and column of its cell in the picture of all app icons, from 1. */
   positionIcon: [number, number]
   /** The screen of a single building. An app without it opens its first screen at once. */
-  one?: string
+  one?: RouteName
 }
 
-const app = (appCode: string, appName: string, positionIcon: App['positionIcon'], path: string, one?: string): App =>
+const app = (appCode: string, appName: string, positionIcon: App['positionIcon'], path: string, one?: RouteName): App =>
   ({ appCode, appName, positionIcon, path, one })
 
 /** The categories, each with its apps. */

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { Call } from '../../../kit/page/page'
+import type { Call } from '../../../kit/page'
 import { router } from '../../../core/navigation'
 import { routes } from '../../../shell/routes'
 import { moduleTab, type App } from './apps'

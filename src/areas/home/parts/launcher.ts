@@ -1,5 +1,5 @@
 // A tap on an app leads into its only building, or to its first screen, which lists the buildings.
-import type { usePage } from '../../../kit/page/page'
+import type { usePage } from '../../../kit/page'
 import { isBlank } from '../../../kit/tools'
 import { open, router, type Values } from '../../../core/navigation'
 import { same } from '../../../core/session'

@@ -1,6 +1,6 @@
 import { computed, watch } from 'vue'
 import { usePagedList } from '../../../kit/list/list'
-import type { Call } from '../../../kit/page/page'
+import type { Call } from '../../../kit/page'
 import { currentOrg, findTeam, hasTeam, organs, switchTeam } from '../../../core/session'
 import { myApps } from '../api'
 import { knownApps } from './apps'

@@ -2,7 +2,7 @@
 import { ref, type Ref } from 'vue'
 import { isDeciding, onDecided, sameAlarm, useFireDecision } from '../../../shared/fire/decision'
 import type { PagedList } from '../../../kit/list/list'
-import type { usePage } from '../../../kit/page/page'
+import type { usePage } from '../../../kit/page'
 import type { EventKey } from '../../../shared/store/records'
 import { isBlank } from '../../../kit/tools'
 import type { Id } from '../../../core/request'

@@ -1,13 +1,13 @@
 // The kinds of messages: how the hub and the class page show them, what their lists look like, and where a message leads.
 import type { IconId } from '../../../kit/icons/sprite'
 import { isBlank } from '../../../kit/tools'
-import type { Values } from '../../../core/navigation'
+import type { RouteName, Values } from '../../../core/navigation'
 import type { Id } from '../../../core/request'
 import { same } from '../../../core/session'
 import { faultMsgs, fireMsgs, imMsgList, msgList, riskMsgs, videos, wbMsgList, type MessageQuery, type MessageRecord } from '../api'
 
 export interface Target {
-  name: string
+  name: RouteName
   /** What its address needs; a message that lacks one of them leads nowhere. */
   needs?: Values
   /** What goes along besides. */
@@ -19,7 +19,7 @@ export interface Target {
 
 export interface MessageType {
   /** The route of its list. */
-  name: string
+  name: RouteName
   title: string
   icon: IconId
   /** The ground of the icon: on the hub, on the class page. */

@@ -3,8 +3,8 @@ import { computed, watch } from 'vue'
 import { useAction } from '../../../kit/page/action'
 import { usePagedList } from '../../../kit/list/list'
 import { msgClassify, type MenuEntry, type MessageMenu } from '../../../shared/messageMenu'
-import type { usePage } from '../../../kit/page/page'
-import { open } from '../../../core/navigation'
+import type { usePage } from '../../../kit/page'
+import { open, type RouteName } from '../../../core/navigation'
 import type { Id } from '../../../core/request'
 import { currentOrg, hasTeam, organs, same, switchTeam } from '../../../core/session'
 import { setReaded } from '../api'
@@ -51,7 +51,7 @@ export function useMenu({ call, onReturn }: Page, type: Id, told?: (menu?: Messa
 
 /** What a tap on a kind of messages does: they count as read, and their list opens. An unknown kind has none. */
 export function useReading({ call, shown }: Page, read: () => void) {
-  const isread = useAction().once(async (typeId: Id, list: string) => {
+  const isread = useAction().once(async (typeId: Id, list: RouteName) => {
     const orgCode = currentOrg.value
     const reply = await call(setReaded({ typeId }))
     if (!reply.ok) return

@@ -1,4 +1,4 @@
-import { usePage } from '../../../kit/page/page'
+import { usePage } from '../../../kit/page'
 import { useSearchList } from '../../../kit/list/searchList'
 import type { Id } from '../../../core/request'
 import { assignedBuildings, type AssignedBuilding } from '../api'

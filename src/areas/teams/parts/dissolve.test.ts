@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { ask } from '../../../kit/ask/ask'
-import type { Call } from '../../../kit/page/page'
+import type { Call } from '../../../kit/page'
 import { alert } from '../../../core/box'
 import { router } from '../../../core/navigation'
 import { currentOrg, currentRoles, login, organs, readHeaders, storeOrgans, switchTeam } from '../../../core/session'

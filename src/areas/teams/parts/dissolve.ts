@@ -1,7 +1,7 @@
 import { h } from 'vue'
 import { ask } from '../../../kit/ask/ask'
 import GraveQuestion from '../../../kit/ask/GraveQuestion.vue'
-import type { Call } from '../../../kit/page/page'
+import type { Call } from '../../../kit/page'
 import { alert } from '../../../core/box'
 import { router } from '../../../core/navigation'
 import type { Id, Request } from '../../../core/request'

@@ -1,1 +1,0 @@
-export { default as firestatisticsdetail } from './firestatisticsdetail.vue'

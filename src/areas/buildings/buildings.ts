@@ -1,1 +1,0 @@
-export { default as guardPointManager } from './guardPointManager.vue'

@@ -1,5 +1,0 @@
-export { default as bannardetail } from './bannardetail.vue'
-export { default as discoverhome } from './discoverhome.vue'
-export { default as examinationMain } from './examinationMain.vue'
-export { default as homemoudle } from './homemoudle.vue'
-export { default as knowledgebasebox } from './knowledgebasebox.vue'

@@ -1,0 +1,5 @@
+// What nearly every screen takes from here.
+export { useBusy, usePage, type Call } from './page'
+export { useRecord } from './record'
+export { default as Icon } from './Icon.vue'
+export { default as PageFrame } from './PageFrame.vue'
