@@ -15,7 +15,8 @@ export interface Who {
 
 /** What a call may answer with, besides its data. */
 export class Paged<Data> {
-  constructor(public data: Data, public page: { nopage: number, pagetotal: number, total: number }) {}
+  /** `page` stands beside the data; an area may add fields of its own. */
+  constructor(public data: Data, public page: { nopage: number, pagetotal: number, total: number, [field: string]: unknown }) {}
 }
 export class Refusal extends Error {
   constructor(msg: string, public code: Id = 500, public data?: unknown) {

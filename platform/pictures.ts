@@ -1,6 +1,6 @@
 // Pictures that users store. They last as long as the platform runs.
 import { Hono } from 'hono'
-import { uploadImage } from '../src/kit/photos/upload.ts'
+import { uploadImage } from '../src/kit/photos/api.ts'
 import { answer, refuse } from './answer.ts'
 import { newId } from './ids.ts'
 

@@ -1,13 +1,15 @@
 // Fire alarms. Each is one record, from which the lists, the counts, the statistics and the messages all follow.
 import * as api from '../../src/areas/alarms/api.ts'
-import { distort, processDetail, processed, type FlowStep } from '../../src/shared/fire/api.ts'
 import type { EventKey } from '../../src/shared/store/records.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, refuse, teamOf, type Who } from '../answer.ts'
 import { countOpenItems } from './appBuildings.ts'
-import { same } from '../ids.ts'
-import { buildingsOf, findBuilding, findPerson, findTeam } from '../state.ts'
+import { sumUp, knownBuilding } from './buildings.ts'
+import { tell } from './messages.ts'
+import { mixed, same } from '../ids.ts'
+import { buildingsOf, findBuilding, findPerson } from '../state.ts'
 import { ago, day, now } from '../time.ts'
+import { distort, type FlowStep, processDetail, processed } from '../../src/shared/api.ts'
 
 export interface Alarm {
   id: number
@@ -88,13 +90,21 @@ for (let i = 0; i < 48; i++) {
 
 // What people ask
 
-const mixed = (code: number) => code % 2 ? code : String(code) // codes come as numbers and as texts
 const row = (alarm: Alarm) => ({
   id: alarm.id, bid: alarm.bid, buildingName: findBuilding(alarm.bid)?.buildingName, zone: alarm.zone, fireAlarmNumber: alarm.points.length,
 })
 
 answer(api.untreatedNumber, (_, who) => ({ unTreatedTotalNum: alarmsOf(teamOf(who).orgCode).filter(isUntreated).length }))
 countOpenItems('APP_FIRE', untreatedIn)
+sumUp('fireDetail', (bid) => {
+  const own = alarms.filter(alarm => alarm.bid === bid)
+  const untreatedNum = own.filter(isUntreated).length
+  return { untreatedNum, processedNum: own.length - untreatedNum }
+})
+tell(4, ({ orgCode }) => alarmsOf(orgCode).map(({ id, bid, zone, level, points, lastTime, flowStatus }) => ({
+  title: findBuilding(bid)?.buildingName, subTitle: `${'一二三'[level - 1]}级火警`, content: `${zone};${points[0]?.devName}${points.length > 1 ? `等${points.length}个点位` : ''}报警`,
+  createTime: lastTime, objId: id, bid, flowStatus: mixed(flowStatus),
+})))
 
 answer(api.untreated, (query, who) => paged(
   alarmsOf(teamOf(who).orgCode, query.bid).filter(isUntreated).map(alarm => ({ ...row(alarm), lastTime: alarm.lastTime })), query,
@@ -106,10 +116,9 @@ answer(api.processedList, (query, who) => paged(
 ))
 
 /** An alarm that the person may see: that of a building which one of their teams looks after. */
-function known(key: EventKey, { person }: Who) {
+function known(key: EventKey, who: Who) {
   const alarm = findAlarm(key)
-  const mine = findBuilding(key.bid)?.teams.some(({ orgCode }) => findTeam(orgCode)?.members.some(({ userid }) => userid === person.userid))
-  return alarm && mine ? alarm : refuse('该火警不存在！')
+  return alarm && knownBuilding(key.bid, who) ? alarm : refuse('该火警不存在！')
 }
 
 function detail(alarm: Alarm) {

@@ -1,8 +1,8 @@
 // The buildings on which an app opens, with the number of its open items in each.
 import type { Id } from '../../src/core/request.ts'
-import { appBuildingList } from '../../src/shared/buildings/appBuildings.ts'
 import { answer, paged, teamOf } from '../answer.ts'
 import { buildingsOf } from '../state.ts'
+import { appBuildingList } from '../../src/shared/api.ts'
 
 const counts = new Map<string, (bid: Id) => number>()
 

@@ -1,12 +1,12 @@
 // The teams that work on a building: their people there, and the apps that they may use in it.
-import * as api from '../../src/areas/buildings/peopleApi.ts'
+import * as api from '../../src/areas/buildings/api.ts'
 import { allAppList } from '../../src/areas/buildings/parts/permits.ts'
-import { allOrgs, type BuildingTeam } from '../../src/shared/people/buildingMembers.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, refuse, Said, teamOf, type Who } from '../answer.ts'
 import { ownBuilding } from './buildings.ts'
 import { same } from '../ids.ts'
 import { crewOf, findPerson, findTeam, isInCharge, type Crew } from '../state.ts'
+import { allOrgs, type BuildingTeam } from '../../src/shared/api.ts'
 
 const roleIn = (orgCode: Id, userid: Id) => findTeam(orgCode)?.members.find(member => same(member.userid, userid))?.roleCode
 const named = (team: BuildingTeam, search: string) => [team.orgName, ...team.orgUsers?.map(({ userName }) => userName) ?? []].some(name => name?.includes(search))

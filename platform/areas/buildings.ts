@@ -1,15 +1,20 @@
 // What is known about buildings: scores, records, guarantees, and the sums of what other areas keep of them.
 import * as api from '../../src/areas/buildings/api.ts'
 import type { Id } from '../../src/core/request.ts'
-import { alarms, isUntreated } from './alarms.ts'
 import { answer, paged, refuse, teamOf, type Who } from '../answer.ts'
 import { framed, webPage } from '../framed.ts'
 import { newId, same } from '../ids.ts'
-import { buildingsOf, findTeam, isInCharge, state, type Building } from '../state.ts'
+import { buildingsOf, findBuilding, findTeam, isInCharge, state, type Building } from '../state.ts'
 
 /** A building that the current team looks after. */
 export function ownBuilding(bid: Id, who: Who) {
   return buildingsOf(teamOf(who).orgCode).find(building => same(building.bid, bid)) ?? refuse('该建筑不存在！')
+}
+
+/** A building that one of the person's teams looks after: messages of another team lead to it, too. */
+export function knownBuilding(bid: Id, { person }: Who) {
+  const building = findBuilding(bid)
+  return building?.teams.some(({ orgCode }) => findTeam(orgCode)?.members.some(({ userid }) => userid === person.userid)) ? building : undefined
 }
 
 // Scores
@@ -46,12 +51,6 @@ const parts: { [Part in keyof CardParts]?: (bid: number) => CardParts[Part] } = 
 export function sumUp<Part extends keyof CardParts>(part: Part, sum: (bid: number) => CardParts[Part]) {
   Object.assign(parts, { [part]: sum })
 }
-
-sumUp('fireDetail', (bid) => {
-  const own = alarms.filter(alarm => alarm.bid === bid)
-  const untreatedNum = own.filter(isUntreated).length
-  return { untreatedNum, processedNum: own.length - untreatedNum }
-})
 
 const maintenanceOf = (bid: number) => parts.maintenance?.(bid) ?? { isold: 2 }
 const none = { processedNum: 0, doingNum: 0, untreatedNum: 0 }

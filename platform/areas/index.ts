@@ -2,7 +2,7 @@
 import './account.ts'
 import './agreements.ts'
 import './alarms.ts'
-import './ganged.ts'
+import './linkage.ts'
 import './buildings.ts'
 import './buildingPeople.ts'
 import './points.ts'

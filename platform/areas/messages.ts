@@ -1,14 +1,12 @@
 // Messages: what people are told about the records of the other areas.
 import * as api from '../../src/areas/messages/api.ts'
-import { msgClassify } from '../../src/shared/messageMenu.ts'
 import type { Id } from '../../src/core/request.ts'
 import { countMessages } from './account.ts'
-import { alarmsOf } from './alarms.ts'
 import { answer, paged, Paged, refuse, teamOf, type Who } from '../answer.ts'
-import { same } from '../ids.ts'
-import { buildingsOf, findBuilding, findPerson, state, type Team } from '../state.ts'
-import { applications } from './teams.ts'
-import { ago, day, daysAgo, now } from '../time.ts'
+import { mixed, same } from '../ids.ts'
+import { buildingsOf, state, type Team } from '../state.ts'
+import { ago, day, daysAgo } from '../time.ts'
+import { msgClassify } from '../../src/shared/api.ts'
 
 type Message = api.MessageRecord & { createTime: string }
 type Source = (team: Team, who: Who) => Message[]
@@ -16,25 +14,6 @@ const sources = new Map<string, Source>()
 
 /** An area says here which messages its records make, the newest first. */
 export const tell = (typeId: Id, source: Source) => sources.set(String(typeId), source)
-
-// Fires and applications
-
-const mixed = (code: number) => code % 2 ? code : String(code) // codes come as numbers and as texts
-
-tell(4, ({ orgCode }) => alarmsOf(orgCode).map(({ id, bid, zone, level, points, lastTime, flowStatus }) => ({
-  title: findBuilding(bid)?.buildingName, subTitle: `${'一二三'[level - 1]}级火警`, content: `${zone};${points[0]?.devName}${points.length > 1 ? `等${points.length}个点位` : ''}报警`,
-  createTime: lastTime, objId: id, bid, flowStatus: mixed(flowStatus),
-})))
-
-/** An application doesn't say when it came; those of before the start came a day apart. */
-const cameAt = new Map(applications.map(({ applyid }, i) => [applyid, daysAgo(applications.length - 1 - i, '08:45:00')]))
-tell(2, ({ orgCode, members }, { person }) => {
-  const decides = members.some(member => member.userid === person.userid && member.roleCode === 'MANAGER')
-  return applications.filter(one => decides && one.orgCode === orgCode).map(({ applyid, userid, result }) => {
-    if (!cameAt.has(applyid)) cameAt.set(applyid, now())
-    return { title: '团队消息', subTitle: '加入团队申请', content: `${findPerson(userid)?.userName}申请加入团队`, createTime: cameAt.get(applyid)!, objId: applyid, flowStatus: mixed(result) }
-  }).toReversed()
-})
 
 tell(1, () => [
   { title: '系统消息', subTitle: '版本更新', content: '新版本已发布：火警列表支持长按批量处理。', createTime: daysAgo(1, '10:00:00') },

@@ -1,7 +1,5 @@
 // The monitoring points of the buildings: what the alarm host knows of its devices.
-import { appStatus } from '../../src/areas/buildings/api.ts'
-import * as api from '../../src/areas/buildings/pointsApi.ts'
-import { fireSystems, type FireSystem } from '../../src/shared/buildings/fireSystems.ts'
+import * as api from '../../src/areas/buildings/api.ts'
 import type { PointRecord } from '../../src/shared/store/buildings.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, refuse, Said } from '../answer.ts'
@@ -9,6 +7,7 @@ import { ownBuilding } from './buildings.ts'
 import { same } from '../ids.ts'
 import { findPerson, state, type Building } from '../state.ts'
 import { ago, now } from '../time.ts'
+import { type FireSystem, fireSystems } from '../../src/shared/api.ts'
 
 const GENERAL = 0
 const system = (sysid: number, sysName: string, types: [devType: number, devtypeName: string][]): FireSystem =>
@@ -71,7 +70,7 @@ const categories: Record<string, (point: Point) => boolean> = {
 }
 const category = (bid: Id, sid: Id) => pointsOf(bid).filter(categories[sid] ?? refuse('没有该类点位！'))
 
-answer(appStatus, ({ bid }, who) => {
+answer(api.appStatus, ({ bid }, who) => {
   ownBuilding(bid, who)
   const count = (sid: number) => category(bid, sid).length
   return {

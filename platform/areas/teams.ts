@@ -8,8 +8,10 @@ import { teamList } from './account.ts'
 import { answer, paged, refuse, Said, teamOf, type Who } from '../answer.ts'
 import { publish } from '../bus.ts'
 import { framed, webPage } from '../framed.ts'
-import { newId, same } from '../ids.ts'
+import { tell } from './messages.ts'
+import { mixed, newId, same } from '../ids.ts'
 import { buildingsOf, crewOf, findPerson, findTeam, state, type Building, type Team } from '../state.ts'
+import { daysAgo, now } from '../time.ts'
 import { sign } from '../tokens.ts'
 
 type Role = Team['members'][number]['roleCode']
@@ -24,7 +26,7 @@ function administered(who: Who, orgSign?: Id) {
 }
 
 /** Whoever is online learns at once that his teams, or his role in one, have changed. */
-function tell(userid: Id) {
+function notify(userid: Id) {
   const person = findPerson(userid)
   if (person) publish(`${userid}/user/org/jwt/client`, { organs: sign(teamList(person)) })
 }
@@ -37,7 +39,7 @@ export function setMembership(team: Team, userid: number, roleCode?: Role) {
     for (const building of buildingsOf(team.orgCode)) release(building, team, userid)
   } else if (member) member.roleCode = roleCode
   else team.members.push({ userid, roleCode })
-  tell(userid)
+  notify(userid)
 }
 
 // Creating and joining
@@ -143,6 +145,16 @@ answer(api.removeMember, ({ orgSign, userid }, who) => {
 
 // Applications
 
+/** An application doesn't say when it came; those of before the start came a day apart. */
+const cameAt = new Map(applications.map(({ applyid }, i) => [applyid, daysAgo(applications.length - 1 - i, '08:45:00')]))
+tell(2, ({ orgCode, members }, { person }) => {
+  const decides = members.some(member => member.userid === person.userid && member.roleCode === 'MANAGER')
+  return applications.filter(one => decides && one.orgCode === orgCode).map(({ applyid, userid, result }) => {
+    if (!cameAt.has(applyid)) cameAt.set(applyid, now())
+    return { title: '团队消息', subTitle: '加入团队申请', content: `${findPerson(userid)?.userName}申请加入团队`, createTime: cameAt.get(applyid)!, objId: applyid, flowStatus: mixed(result) }
+  }).toReversed()
+})
+
 const applicationRow = ({ applyid, userid, result }: Application) => ({ applyid, applicant: findPerson(userid)?.userName, phone: findPerson(userid)?.phone, result })
 const findApplication = (team: Team, applyid: Id) => applications.find(one => one.orgCode === team.orgCode && same(one.applyid, applyid)) ?? refuse('该申请不存在！', 400)
 
@@ -220,7 +232,7 @@ function dissolve(team: Team, { person }: Who) {
   state.buildings = state.buildings.filter(building => !gone.includes(building))
   for (const building of state.buildings) building.teams = building.teams.filter(({ orgCode }) => orgCode !== team.orgCode)
   state.teams = state.teams.filter(other => other !== team)
-  for (const { userid } of team.members) if (userid !== person.userid) tell(userid)
+  for (const { userid } of team.members) if (userid !== person.userid) notify(userid)
   return new Said('团队已解散')
 }
 answer(api.dissolveBefore, ({ orgSign }, who) => ({ flag: certified(administered(who, orgSign)) }))

@@ -5,7 +5,7 @@ import { push } from '../device/push'
 import { resourceUnit } from '../core/resource'
 import { currentOrg } from '../core/session'
 import { toastTip } from '../core/toast'
-import { msgClassify, type MessageMenu } from './messageMenu'
+import { type MessageMenu, msgClassify } from './api'
 
 /** The number at the message tab. */
 export const noticenum = ref(0)

@@ -1,6 +1,6 @@
-import type { AlarmDetail } from '../../shared/fire/api'
 import type { AlarmRow, EventKey } from '../../shared/store/records'
 import { get, post, type Id } from '../../core/request'
+import type { AlarmDetail } from '../../shared/api'
 
 interface AlarmQuery { bid: Id, page: number, limit: number }
 

@@ -1,4 +1,4 @@
-import type { AppStatus, BuildingAuth } from '../../shared/store/buildings'
+import type { AppStatus, BuildingAuth, PointRecord } from '../../shared/store/buildings'
 import type { BuildingRow } from '../../shared/store/records'
 import { get, post, type Id } from '../../core/request'
 
@@ -95,3 +95,41 @@ export const insuranceList = get<OfBuilding, InsuranceRow[]>('/platform/building
 export const createBuilding = post<{ name: string, wholeAddress: string }>('/platform/building/base/create')
 export const sendVerify = post<OfBuilding>('/platform/building/manage/sendVerify')
 export const transfer = post<OfBuilding>('/platform/building/manage/transfer')
+
+// What a team may use in a building
+
+interface OfTeam<Bid = Id> { bid: Bid, targetOrgCode: Id }
+export interface AppRight {
+  appCode: string
+  /** The platform's number of the app. */
+  appid: Id
+  /** 1: the team may use it. */
+  selected?: Id
+}
+/** The whole choice, not what has changed; an empty one takes the team's access away. */
+interface Grant extends OfTeam<number> { appid: number[] }
+export const authorizedApps = get<OfTeam, AppRight[]>('/platform/building/authorized/apps')
+export const addApp = post<Grant>('/platform/building/authorized/addApp')
+export const editApp = post<Grant>('/platform/building/authorized/editApp')
+
+// Who works on a building
+
+/** Somebody of the current team who isn't on the building yet. */
+export interface CandidateUser { userid: Id, name?: string, roleCodeInOrg?: string }
+export const noUsers = get<{ bid: string, page: number, limit: number }, CandidateUser[]>('/platform/building/manage/noUsers')
+export const addPeople = post<{ bid: string, userids: Id[] }>('/platform/building/assist/add')
+export const removePerson = post<{ bid: string, assistId: Id }>('/platform/building/assist/remove')
+/** Puts people in charge of the building, or takes that from one of them. */
+export const addManage = post<{ bid: string, userids: Id[] }>('/platform/building/assist/addManage')
+export const removeManage = post<{ bid: string, assistId: Id }>('/platform/building/assist/removeManage')
+
+// Monitoring points
+
+interface Query { bid: Id, page: number, limit: number }
+/** The points of a category: 1 normal, 2 faulty, 3 shielded, 4 to be completed; new and changed ones of the month 5 and 6, of the quarter 7 and 8. */
+export const listSpecial = get<Query & { sid: Id }, PointRecord[]>('/platform/point/base/listSpecial')
+/** Finds points by number, description and type of device. */
+export const listApp = get<Query & { search: string }, PointRecord[]>('/platform/point/base/listApp')
+
+export type PointEdit = Pick<PointRecord, 'comment' | 'zone' | 'floor' | 'sysid' | 'sysName' | 'devType' | 'devtypeName'>
+export const editPoint = post<PointEdit & { bid: Id, pid: Id, id: Id }>('/platform/point/base/editApp')

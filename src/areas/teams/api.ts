@@ -1,9 +1,9 @@
 import type { MemberRow } from '../../shared/store/records'
 import type { JoinApplication } from '../../shared/store/team'
-import type { TeamInfo } from '../../shared/people/teamInfo'
 import { get, post, type Id } from '../../core/request'
+import type { TeamInfo } from '../../shared/api'
 
-export { findByCode, type TeamInfo } from '../../shared/people/teamInfo'
+export { findByCode, type TeamInfo } from '../../shared/api'
 
 // Creating and joining
 

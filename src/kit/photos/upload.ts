@@ -1,8 +1,6 @@
-import { post, type Id, type Options } from '../../core/request'
+import type { Id, Options } from '../../core/request'
 import type { Call } from '../page/page'
-import type { UploadEntry } from './photo'
-
-export const uploadImage = post<FormData, UploadEntry[]>('/platform/upload/image', { timeout: 10000 })
+import { uploadImage } from './api'
 
 /** The kind of picture and the ids of what it belongs to, in the order in which the server wants them. */
 export type PictureFields = { module: string } & Record<string, Id | null | undefined>

@@ -5,7 +5,7 @@ import { ask } from '../../kit/ask/ask'
 import GraveQuestion from '../../kit/ask/GraveQuestion.vue'
 import type { usePage } from '../../kit/page'
 import type { EventKey } from '../store/records'
-import * as api from './api'
+import * as api from '../api'
 
 /** What somebody found out about an alarm, as its `flowStatus`. */
 export const REAL = 3

@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest'
 import { nextTick } from 'vue'
 import type { Reply, Request } from '../../core/request'
-import { useBuildingMembers, type BuildingTeam } from './buildingMembers'
+import { useBuildingMembers } from './buildingMembers'
 import type { Call } from '../../kit/page'
+import type { BuildingTeam } from '../api'
 
 const people = (...names: string[]) => names.map((userName, userid) => ({ userid, userName }))
 const data = (): BuildingTeam[] => [

@@ -1,31 +1,9 @@
 // The teams that work on a building, each with its people there: to look up, and to choose from.
 import { computed, ref, watch } from 'vue'
-import { get, type Id } from '../../core/request'
+import type { Id } from '../../core/request'
+import { allOrgs, type BuildingTeam } from '../api'
 import { usePagedList } from '../../kit/list/list'
 import type { Call } from '../../kit/page'
-
-export interface OrgUser {
-  userid: Id
-  userName?: string
-  phone?: string
-  /** "MANAGER": in charge of the building. */
-  roleCodeInBd?: string
-  /** "MANAGER": administrator of the team. */
-  roleCodeInOrg?: string
-}
-export interface BuildingTeam {
-  orgid: Id
-  orgCode: Id
-  orgName?: string
-  /** The team's part in the building. */
-  teamTag?: string
-  userCount?: Id
-  orgUsers?: OrgUser[] | null
-  /** The phone's own: its people are shown. */
-  chevronflag?: boolean
-}
-
-export const allOrgs = get<{ bid: string, page: number, limit: number, search: string }, BuildingTeam[]>('/platform/center/org/building/allOrgs')
 
 /** A team's people that a search text leaves: all of a team that it names, else those that it names. */
 export function even({ orgName, orgUsers }: BuildingTeam, search: string) {

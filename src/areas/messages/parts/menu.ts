@@ -2,13 +2,13 @@
 import { computed, watch } from 'vue'
 import { useAction } from '../../../kit/page/action'
 import { usePagedList } from '../../../kit/list/list'
-import { msgClassify, type MenuEntry, type MessageMenu } from '../../../shared/messageMenu'
 import type { usePage } from '../../../kit/page'
 import { open, type RouteName } from '../../../core/navigation'
 import type { Id } from '../../../core/request'
 import { currentOrg, hasTeam, organs, same, switchTeam } from '../../../core/session'
 import { setReaded } from '../api'
 import { types } from './kinds'
+import { type MenuEntry, type MessageMenu, msgClassify } from '../../../shared/api'
 
 type Page = ReturnType<typeof usePage>
 

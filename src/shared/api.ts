@@ -1,0 +1,117 @@
+// Calls and records of which several areas know.
+import { get, post, type Id } from '../core/request'
+import type { EventKey } from './store/records'
+
+// Buildings
+
+export interface AppBuildingRow {
+  bid: Id
+  buildingName?: string
+  /** Open items of the app, such as unhandled fire alarms. */
+  unTreatedNum?: Id
+  videoNum?: Id
+}
+export interface BuildingQuery { search: string, appCode?: string, page: number, limit: number }
+
+/** The buildings of the current team that have an app. Some twenty areas open on them. */
+export const appBuildingList = get<BuildingQuery, AppBuildingRow[]>('/platform/building/base/app/list')
+
+// Fire systems
+
+export interface DeviceType { devType: Id, devtypeName?: string }
+/** A fire system that a monitoring point may belong to, with its types of device. */
+export interface FireSystem {
+  sysid: Id
+  sysName?: string
+  type?: DeviceType[] | null
+}
+/** The systems for points of a class, `stype`. */
+export const fireSystems = get<{ stype?: Id }, FireSystem[]>('/platform/point/base/develop/listApp')
+
+// Teams and people
+
+/** A team as somebody sees it who isn't in it. */
+export interface TeamInfo {
+  orgCode: Id
+  orgid?: Id
+  orgName: string
+  wholeAddress?: string
+  /** Its first administrator. */
+  userid?: Id
+  userName?: string
+  phone?: string
+  manager?: { userName?: string, phone?: string }[]
+}
+
+/** Finds a team by its number. */
+export const findByCode = get<{ findCode: string }, TeamInfo>('/platform/center/org/organ')
+
+export interface OrgUser {
+  userid: Id
+  userName?: string
+  phone?: string
+  /** "MANAGER": in charge of the building. */
+  roleCodeInBd?: string
+  /** "MANAGER": administrator of the team. */
+  roleCodeInOrg?: string
+}
+export interface BuildingTeam {
+  orgid: Id
+  orgCode: Id
+  orgName?: string
+  /** The team's part in the building. */
+  teamTag?: string
+  userCount?: Id
+  orgUsers?: OrgUser[] | null
+  /** The phone's own: its people are shown. */
+  chevronflag?: boolean
+}
+
+export const allOrgs = get<{ bid: string, page: number, limit: number, search: string }, BuildingTeam[]>('/platform/center/org/building/allOrgs')
+
+// Messages
+
+/** A kind of messages. */
+export interface MenuEntry {
+  typeId: Id
+  /** Its latest message. */
+  last?: { content?: string, createTime?: string } | null
+  /** 1: the user doesn't want to be disturbed by them. */
+  disturb?: Id
+  unReadCount?: Id
+}
+/** The number beside a class of messages, and whether it gets a dot: muted kinds count for the dot only. */
+type ClassCounts = { [Count in `${'unReadCount' | 'allUnReadCount'}${1 | 2 | 3 | 4}`]?: Id }
+export interface MessageMenu extends ClassCounts {
+  msgMenu?: MenuEntry[] | null
+  /** All that is unread in the team. */
+  personOrganMsgCount?: Id
+}
+/** `type` is a class of messages; 0 stands for all. */
+export const msgClassify = get<{ orgCode: Id, type: Id }, MessageMenu>('/platform/msg/msgClassify')
+
+// Fire alarms
+
+/** A real fire. */
+export const processed = post<EventKey>('/platform/fire/flow/processed')
+/** A false alarm. */
+export const distort = post<EventKey>('/platform/fire/flow/distort')
+
+export interface AlarmRecord {
+  buildingName?: string
+  firstTime?: string
+  lastTime?: string
+  zone?: string
+  firePointNumber?: Id
+}
+export interface FlowStep {
+  /** 3 a real fire, 4 a false alarm, 5 reset; less while nobody has decided. */
+  flowStatus?: Id
+  executor?: string
+  logTime?: string
+  comment?: string
+}
+export interface AlarmDetail { base?: AlarmRecord | null, flow?: FlowStep[] | null }
+
+/** An alarm with what was decided about it, newest first. */
+export const processDetail = get<EventKey, AlarmDetail>('/platform/fire/detail/process')
