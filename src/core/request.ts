@@ -37,6 +37,8 @@ export interface Success<Data> {
   nopage?: Id
   pagetotal?: Id
   total?: Id
+  /** Some lists tell their end by this alone. */
+  hasNextPage?: boolean
 }
 
 export interface Failure {

@@ -12,6 +12,6 @@ declare global {
 export const platform = window.Capacitor?.isNativePlatform() ? window.Capacitor.getPlatform() : 'web'
 export const onPhone = platform !== 'web'
 
-export function capability<T extends object>(name: string, browser: T, phone: T = browser): T {
+export function capability<T>(name: string, browser: T, phone: T = browser): T {
   return (window.device?.[name] as T | undefined) ?? (onPhone ? phone : browser)
 }

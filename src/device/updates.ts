@@ -1,5 +1,4 @@
-// New web content over the air. No service is chosen yet, so a phone has none either.
-import { app } from './app'
+// New web content over the air. Without a service there is none: none is chosen yet, so a phone has none either.
 import { capability } from './device'
 
 export type Progress = (received: number, total: number) => void
@@ -16,8 +15,4 @@ export interface Updates {
   restart(): void
 }
 
-const none = async () => {
-  throw new Error('no update service')
-}
-
-export const updates = capability<Updates>('updates', { ready() {}, check: none, download: none, install: none, restart: app.restart })
+export const updates = capability<Updates | undefined>('updates', undefined)

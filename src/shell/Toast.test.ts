@@ -4,7 +4,7 @@ import { router } from '../core/navigation'
 import { toastTip } from '../core/toast'
 import Toast from './Toast.vue'
 
-test('the second of two texts goes when the first would have gone, a later one has its own time', async () => {
+test('each text stands its own time', async () => {
   vi.useFakeTimers()
   const box = document.createElement('div')
   createApp(Toast).use(router).mount(box)
@@ -16,8 +16,6 @@ test('the second of two texts goes when the first would have gone, a later one h
   toastTip('一')
   expect(await after(1000)).toBe('一')
   toastTip('二')
-  expect(await after(699)).toBe('二')
+  expect(await after(1699)).toBe('二')
   expect(await after(1)).toBeUndefined()
-  toastTip('三')
-  expect(await after(1699)).toBe('三')
 })

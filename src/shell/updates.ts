@@ -9,6 +9,9 @@ import { config, resourceUnit } from '../core/resource'
 import { same } from '../core/session'
 import { toastTip } from '../core/toast'
 
+/** The `updatetype` of new content over the air. */
+const CONTENT = 1
+
 /** The version on offer; the dialog shows while there is one. */
 export const updatecontent = shallowRef<NewVersion>()
 export const forced = computed(() => same(updatecontent.value?.isforce, 1))
@@ -19,10 +22,10 @@ export const percentage = ref('0.00')
 
 /** An update whose description says "silence" comes without a question. */
 export async function silentUpdate() {
-  updates.ready()
+  updates?.ready()
   try {
-    const update = await updates.check()
-    if (update?.description?.includes('silence')) await updates.download(progress)
+    const update = await updates?.check()
+    if (update?.description?.includes('silence')) await updates?.download(progress)
   } catch {
     percentage.value = '0.00'
   }
@@ -31,7 +34,7 @@ export async function silentUpdate() {
 export async function getUpdate() {
   const { shopversion, version, companyCode } = config
   const reply = await resourceUnit(versionComparison({ plateform: platform, version: shopversion, smallversion: version, oemCode: companyCode }))
-  if (reply.ok && reply.data) updatecontent.value = reply.data
+  if (reply.ok && reply.data && (updates || !same(reply.data.updatetype, CONTENT))) updatecontent.value = reply.data
 }
 
 export function later() {
@@ -40,7 +43,7 @@ export function later() {
 
 export async function checkupdate() {
   const { updatetype, downurl } = updatecontent.value ?? {}
-  if (same(updatetype, 1)) return installContent()
+  if (same(updatetype, CONTENT)) return installContent()
   if (!same(updatetype, 2)) return
   if (!await openOutside(downurl)) failed()
   else if (platform === 'android') app.exit()
@@ -55,6 +58,7 @@ const progress: Progress = (current, total) => {
 
 /** Ends with a restart of the application; whatever else happens, the buttons come back. */
 async function installContent() {
+  if (!updates) return
   popupprogress.value = true
   let timer: ReturnType<typeof setTimeout>
   const stuck = new Promise<never>((_resolve, reject) => {

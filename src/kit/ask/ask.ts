@@ -1,21 +1,22 @@
-// Boxes that rise over every screen and give one answer. They go with the page that asked.
-import { ActionSheet } from 'vant/es/action-sheet'
-import { createApp, h, nextTick, ref, type VNode } from 'vue'
-import { takeBack } from '../../core/backbutton'
+// What rises over every screen and gives one answer. It goes with the page that asked.
+import { cloneVNode, createApp, h, nextTick, ref, type VNode } from 'vue'
 import { router } from '../../core/navigation'
+import type { IconId } from '../icons/sprite'
+import Choices from './Choices.vue'
+import GraveQuestion from './GraveQuestion.vue'
 
-/** Shows a popup until it answers; without an answer it was closed. `show` goes to the popup, which slides out by it. */
-export function ask<Answer>(popup: (show: boolean, answer: (given?: Answer) => void) => VNode) {
+/** Shows a popup made of `Sheet.vue` until it answers; without an answer it was closed. */
+export function ask<Answer>(popup: (answer: (given?: Answer) => void) => VNode) {
   return new Promise<Answer | undefined>((resolve) => {
     const show = ref(false) // a popup that is there from the start doesn't slide in
     let open = true
     const box = document.body.appendChild(document.createElement('div'))
-    const app = createApp(() => popup(show.value, answer))
-    const leave = [router.afterEach(() => answer()), takeBack(() => answer())]
+    const app = createApp(() => cloneVNode(popup(answer), { show: show.value, 'onUpdate:show': () => answer() }))
+    const stay = router.afterEach(() => answer())
     function answer(given?: Answer) {
       if (!open) return
       show.value = open = false
-      for (const end of leave) end()
+      stay()
       resolve(given)
       setTimeout(() => {
         app.unmount()
@@ -29,12 +30,10 @@ export function ask<Answer>(popup: (show: boolean, answer: (given?: Answer) => v
 
 /** A sheet of names to tap, some in a colour of their own; nothing when it is closed. */
 export function choose<Name extends string>(...entries: (Name | { name: Name, color?: string })[]) {
-  const actions = entries.map(entry => typeof entry === 'string' ? { name: entry } : entry)
-  return ask<Name>((show, answer) => h(ActionSheet, {
-    show,
-    actions,
-    cancelText: '取消',
-    'onUpdate:show': () => answer(),
-    onSelect: (_: object, index: number) => answer(actions[index]?.name),
-  }))
+  const choices = entries.map(entry => typeof entry === 'string' ? { name: entry } : entry)
+  return ask<Name>(answer => h(Choices, { choices, onAnswer: (name?: string) => answer(name as Name | undefined) }))
 }
+
+/** A question with consequences. "确认" may follow a link, such as a telephone number. */
+export const askGravely = (text: string, icon: IconId, link?: string) =>
+  ask<boolean>(answer => h(GraveQuestion, { text, icon, link, onAnswer: answer }))

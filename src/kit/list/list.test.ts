@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { get, type Reply, type Request } from '../../core/request'
-import { usePagedList } from './list'
+import { byNextPage, byShortPage, usePagedList } from './list'
 import type { Call } from '../page/page'
 
 interface Row { id: number }
@@ -8,7 +8,7 @@ const endpoint = get<{ page: number }, Row[]>('/rows')
 const rowsOf = (...ids: number[]): Row[] => ids.map(id => ({ id }))
 
 /** A list whose requests the test answers one by one, in any order. */
-function setUp(limit = 2) {
+function setUp(limit = 2, options: Partial<Parameters<typeof usePagedList<Row>>[1]> = {}) {
   const asked: { page: number, answer: (reply: Reply<Row[]>) => Promise<void> }[] = []
   const call = ((request: Request<Row[]>) => new Promise<never>((resolve) => {
     asked.push({
@@ -19,7 +19,7 @@ function setUp(limit = 2) {
       },
     })
   })) as Call
-  const list = usePagedList(call, { load: page => endpoint({ page }), id: row => row.id, limit })
+  const list = usePagedList(call, { load: page => endpoint({ page }), id: row => row.id, limit, ...options })
   const ids = () => list.rows.value.map(row => row.id)
   return { list, asked, ids }
 }
@@ -148,10 +148,38 @@ describe('a paged list', () => {
     expect(list.failed.value).toBe('连接超时')
   })
 
-  it('takes a good reply without data for an empty list', async () => {
+  it.each([
+    ['a page that is not full', byShortPage(2), {}],
+    ['a word of its own', byNextPage, { hasNextPage: false }],
+  ])('ends by %s', async (_, last, end) => {
+    const { list, asked, ids } = setUp(2, { last })
+    list.ask()
+    await asked[0]!.answer({ ok: true, code: 200, msg: '', data: rowsOf(1, 2), hasNextPage: true })
+    expect(list.complete.value).toBe(false)
+    list.more()
+    await asked[1]!.answer({ ok: true, code: 200, msg: '', data: rowsOf(3), ...end })
+    expect([ids(), list.complete.value]).toEqual([[1, 2, 3], true])
+  })
+
+  it('comes back with as many rows as it had, all at once', async () => {
+    const { list, asked, ids } = setUp()
+    list.ask()
+    await asked[0]!.answer(good(rowsOf(1, 2), 1, 3))
+    list.more()
+    await asked[1]!.answer(good(rowsOf(3, 4), 2, 3))
+    list.renew()
+    await asked[2]!.answer(good(rowsOf(9, 1), 1, 3))
+    expect(ids()).toEqual([1, 2, 3, 4])
+    await asked[3]!.answer(good(rowsOf(2, 3), 2, 3))
+    expect(ids()).toEqual([9, 1, 2, 3])
+    list.more()
+    expect(asked[4]!.page).toBe(3)
+  })
+
+  it.each([undefined, '', {}])('takes a good reply with the data %o for an empty list', async (data) => {
     const { list, asked } = setUp()
     list.ask()
-    await asked[0]!.answer({ ok: true, code: 200, msg: '' })
+    await asked[0]!.answer({ ok: true, code: 200, msg: '', data: data as Row[] })
     expect([list.rows.value, list.loaded.value, list.failed.value]).toEqual([[], true, ''])
   })
 })

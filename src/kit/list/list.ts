@@ -1,16 +1,23 @@
 // What every list does, whatever it shows: see `PullList.vue` for how it looks and is pulled.
 import { ref, shallowRef, triggerRef } from 'vue'
-import type { Id, Request, Success } from '../../core/request'
+import type { Id, Reply, Request, Success } from '../../core/request'
 import type { Call } from '../page/page'
 
 interface ListOptions<Row, Data> {
-  /** The request for a page; it asks the screen's present question (search, filter, date, tab). */
-  load: (page: number) => Request<Data> | Request<Row[]> // the union tells a plain list's rows
+  /** The request for a page; it asks the screen's present question (search, filter, date, tab). `before` is the reply with the page before it. */
+  load: (page: number, before?: Success<Data>) => Request<Data> | Request<Row[]> // the union tells a plain list's rows
   id: (row: Row) => Id | null | undefined
   /** Where the rows lie in the reply's data, if it isn't the list itself. */
   rows?: (data: Data) => Row[] | null | undefined
   limit?: number
+  /** Whether a page is the last one. */
+  last?: (reply: Success<Data>, rows: Row[]) => boolean
 }
+
+/** The ways in which the platform tells the end of a list: by the number of pages, by a page that isn't full, by a word of its own. */
+export const byPages = ({ nopage, pagetotal }: Success<unknown>) => pagetotal == null || Number(nopage) >= Number(pagetotal)
+export const byShortPage = (limit = 10) => (_: unknown, rows: unknown[]) => rows.length < limit
+export const byNextPage = ({ hasNextPage }: Success<unknown>) => !hasNextPage
 
 export type PagedList<Row> = ReturnType<typeof usePagedList<Row, unknown>>
 /** What `PullList.vue` needs of it. */
@@ -21,8 +28,8 @@ export type PulledList<Row> = Pick<PagedList<Row>, 'rows' | 'id' | 'loaded' | 'f
  * The list loads nothing by itself: the screen calls `ask` when it is first shown and when the question changes.
  */
 export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions<Row, Data>) {
-  const { id, limit = 10, rows: rowsOf = (data: Data) => data as unknown as Row[] } = options
-  const load = options.load as (page: number) => Request<Data>
+  const { id, limit = 10, last = byPages, rows: rowsOf = (data: Data) => data as unknown as Row[] } = options
+  const load = options.load as (page: number, before?: Success<Data>) => Request<Data>
   const rows = shallowRef<Row[]>([])
   /** A good reply has come: without rows there is "nothing", before that there is only silence. */
   const loaded = ref(false)
@@ -30,35 +37,53 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
   const failed = ref('')
   const complete = ref(false)
   const total = ref<Id>()
-  /** The last page loaded. */
+  /** The last page loaded, and its reply. */
   let page = 0
+  let latest: Success<Data> | undefined
   let removals = 0
   let question = 0
   let changed = true
   let asking: Promise<void> | undefined
   let paging: Promise<void> | undefined
 
-  const rowsIn = (reply: Success<Data>) => reply.data == null ? [] : rowsOf(reply.data) ?? []
+  /** What is no list has no rows. */
+  function rowsIn({ data }: Success<Data>): Row[] {
+    const list = data && rowsOf(data)
+    return Array.isArray(list) ? list : []
+  }
 
-  function take(to: number, list: Row[], { nopage = to, pagetotal, total: all }: Success<Data>) {
+  const ends = (at: number, reply: Success<Data>) => last({ nopage: at, ...reply }, rowsIn(reply))
+
+  function take(to: number, list: Row[], reply: Success<Data>) {
     const known = new Set<string>()
     rows.value = list.filter((row) => {
       const key = id(row)
       return key == null || !known.has(String(key)) && known.add(String(key))
     })
     page = to
-    complete.value = pagetotal == null || Number(nopage) >= Number(pagetotal)
-    if (all != null) total.value = all
+    latest = reply
+    complete.value = ends(to, reply)
+    if (reply.total != null) total.value = reply.total
   }
 
-  async function first() {
+  /** The list from its beginning, as far as the given page. */
+  async function first(upTo = 1) {
     const mine = ++question
     paging = undefined
-    const reply = await call(load(1))
-    if (mine !== question) return
+    let list: Row[] = []
+    let at = 0
+    let reply: Reply<Data>
+    let good: Success<Data> | undefined
+    do {
+      reply = await call(load(++at, good))
+      if (mine !== question) return
+      if (!reply.ok) break
+      good = reply
+      list = [...list, ...rowsIn(reply)]
+    } while (at < upTo && !ends(at, reply))
     asking = undefined
     if (reply.ok) {
-      take(1, rowsIn(reply), reply)
+      take(at, list, reply)
       changed = false
     } else if (changed) {
       rows.value = []
@@ -71,7 +96,7 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
     const mine = question
     const wanted = page + 1
     const before = removals
-    const reply = await call(load(wanted))
+    const reply = await call(load(wanted, latest))
     if (mine !== question) return
     if (reply.ok && removals !== before) return next() // this answer is from before: it may still have the rows that left
     paging = undefined
@@ -86,6 +111,7 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
   }
 
   const refresh = () => asking = first()
+  const renew = () => asking = first(Math.ceil(rows.value.length / limit))
 
   return {
     rows,
@@ -101,6 +127,8 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
     },
     /** The same question again, as by a pull: a failure keeps the rows. */
     refresh,
+    /** The same for a list that the user comes back to: it has as many rows as before, and stands where it stood. */
+    renew,
     /** The next page; one at a time, and none while a first page is on its way. */
     more(): Promise<void> {
       if (asking) return asking

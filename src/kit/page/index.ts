@@ -2,4 +2,5 @@
 export { useBusy, usePage, type Call } from './page'
 export { useRecord } from './record'
 export { default as Icon } from './Icon.vue'
+export { default as Loaded } from './Loaded.vue'
 export { default as PageFrame } from './PageFrame.vue'

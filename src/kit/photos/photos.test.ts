@@ -46,13 +46,13 @@ it('lets a form wait for its photos, and stops it when one is lost', async () =>
   expect(saved).not.toHaveBeenCalled()
   answers[0]!(stored('a.jpg'))
   await first
-  expect(saved).toHaveBeenCalledWith(true)
+  expect(saved).toHaveBeenCalledWith([{ path: 'a.jpg' }])
 
   void add()
   await settled()
   const second = uploaded()
   answers[1]!({ ok: true, code: 200, msg: '' })
-  expect(await second).toBe(false)
+  expect(await second).toBeUndefined()
   expect(popupinfo.value.popupvalue).toBe('上传失败！')
   expect(paths()).toEqual(['a.jpg'])
   expect(pending.value).toEqual([])
@@ -65,6 +65,6 @@ it('drops the answer for a form that is gone', async () => {
   const saving = uploaded()
   leave()
   answers[0]!(stored('a.jpg'))
-  expect(await saving).toBe(false)
+  expect(await saving).toBeUndefined()
   expect(paths()).toEqual([])
 })

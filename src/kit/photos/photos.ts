@@ -58,14 +58,14 @@ export function usePhotos(call: Call, fields: () => PictureFields, options: Phot
     return true
   }
 
-  /** Waits for the photos on their way. False when one is lost, or the form: then there is nothing to save yet. */
+  /** The photos, once those on their way have arrived. None when one is lost, or the form: then there is nothing to save yet. */
   async function uploaded() {
     let complete = true
     while (pending.value.length) {
       const outcomes = await Promise.all(pending.value.map(running => running.succeeded))
       complete &&= outcomes.every(Boolean)
     }
-    return complete && !gone
+    return complete && !gone ? photos.value : undefined
   }
 
   const remove = (index: number) => photos.value = photos.value.filter((_, at) => at !== index)

@@ -5,4 +5,4 @@ import PhotoPopup from './PhotoPopup.vue'
 
 /** Shows photos over the whole screen until a tap. */
 export const viewPhotos = (photos: Photo[], first = 0) =>
-  ask((show, answer) => h(PhotoPopup, { show, photos, first, onClose: () => answer() }))
+  ask(answer => h(PhotoPopup, { photos, first, onClose: () => answer() }))

@@ -1,8 +1,7 @@
 // Deciding about fire alarms, wherever they are shown. For one alarm at most one decision is under way.
-import { h, onUnmounted, reactive } from 'vue'
+import { onUnmounted, reactive } from 'vue'
 import type { Reply } from '../../core/request'
-import { ask } from '../../kit/ask/ask'
-import GraveQuestion from '../../kit/ask/GraveQuestion.vue'
+import { askGravely } from '../../kit/ask/ask'
 import type { usePage } from '../../kit/page'
 import type { EventKey } from '../store/records'
 import * as api from '../api'
@@ -40,8 +39,8 @@ export async function decide(alarms: EventKey[], verdict: Verdict, send: (alarms
   return ok
 }
 
-const confirmFire = () => ask<boolean>((show, answer) => h(GraveQuestion, { show, text: '确定是真实火警吗？', icon: 'icon-o-failed', onAnswer: answer }))
-const offerCall = () => ask<boolean>((show, answer) => h(GraveQuestion, { show, text: '您的火警已确认，是否拨打119？', icon: 'icon-gantan', link: 'tel:119', onAnswer: answer }))
+const confirmFire = () => askGravely('确定是真实火警吗？', 'icon-o-failed')
+const offerCall = () => askGravely('您的火警已确认，是否拨打119？', 'icon-gantan', 'tel:119')
 
 let asking = false
 

@@ -12,5 +12,5 @@ async function show() {
   const parts = await Promise.all([import('../../kit/ask/ask'), import('./TeamChooser.vue')]).catch(() => toastTip('服务连接出错，请稍后再试！'))
   if (!parts || router.currentRoute.value !== page) return false
   const [{ ask }, { default: TeamChooser }] = parts
-  return !!await ask<true>((show, answer) => h(TeamChooser, { show, onSwitched: () => answer(true), onClose: () => answer() }))
+  return !!await ask<true>(answer => h(TeamChooser, { onSwitched: () => answer(true) }))
 }

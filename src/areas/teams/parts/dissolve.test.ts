@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { ask } from '../../../kit/ask/ask'
+import { askGravely } from '../../../kit/ask/ask'
 import type { Call } from '../../../kit/page'
 import { alert } from '../../../core/box'
 import { router } from '../../../core/navigation'
@@ -8,7 +8,7 @@ import { popupinfo } from '../../../core/toast'
 import { dissolve, dissolveBefore } from '../api'
 import { dissolveTeam } from './dissolve'
 
-vi.mock('../../../kit/ask/ask', () => ({ ask: vi.fn() }))
+vi.mock('../../../kit/ask/ask', () => ({ askGravely: vi.fn() }))
 vi.mock('../../../core/box', () => ({ alert: vi.fn() }))
 const push = vi.spyOn(router, 'push').mockResolvedValue()
 
@@ -17,7 +17,7 @@ const sent: string[] = []
 
 /** Dissolves a team; `flag` is what the check answers. */
 async function run(orgSign: string, flag: unknown, agrees = true) {
-  vi.mocked(ask).mockResolvedValue(agrees)
+  vi.mocked(askGravely).mockResolvedValue(agrees)
   const call = (async ({ path }) => {
     sent.push(path.split('/').slice(3).join('/'))
     return { ok: true, code: 200, msg: '团队已解散', data: { flag } }

@@ -1,6 +1,4 @@
-import { h } from 'vue'
-import { ask } from '../../../kit/ask/ask'
-import GraveQuestion from '../../../kit/ask/GraveQuestion.vue'
+import { askGravely } from '../../../kit/ask/ask'
 import type { Call } from '../../../kit/page'
 import { alert } from '../../../core/box'
 import { router } from '../../../core/navigation'
@@ -19,16 +17,13 @@ export async function dissolveTeam(call: Call, orgCode: Id, way: Way, shown: () 
   const flag = checked.data?.flag
   if (Number(flag) > 0) return alert('解散团队前，请将团队负责已认证建筑移交其他团队！')
   if (!same(flag, 0)) return toastTip('服务器错误')
-  if (!await confirmDissolve()) return
+  if (!await askGravely('解散团队后，将清除所有建筑、人员及应用的数据', 'icon-gantan')) return
   const reply = await call(way.dissolve())
   if (!reply.ok) return
   toastTip(reply.msg)
   leave(orgCode)
   if (shown() || !hasTeam()) await router.push('/default')
 }
-
-const confirmDissolve = () =>
-  ask<boolean>((show, answer) => h(GraveQuestion, { show, text: '解散团队后，将清除所有建筑、人员及应用的数据', icon: 'icon-gantan', onAnswer: answer }))
 
 function leave(orgCode: Id) {
   const left = organs().filter(({ base }) => !same(base.orgCode, orgCode))
