@@ -18,7 +18,8 @@ interface PhotoOptions extends UploadOptions {
   full?: string
   /** Writes on a new photo, such as its time. */
   stamp?: (picture: Blob) => Promise<Blob | undefined>
-  done?: (entry: UploadEntry) => void
+  /** The platform adds each photo to its record by itself; this loads that again. */
+  attached?: () => Promise<unknown>
 }
 
 /** A photo on its way, with its own picture. */
@@ -26,7 +27,7 @@ interface Upload { path: string, succeeded: Promise<boolean> }
 
 /** `fields` gives what is sent with a photo at the time. */
 export function usePhotos(call: Call, fields: () => PictureFields, options: PhotoOptions = {}) {
-  const { photos = ref([]), album, limit = Infinity, full = '', stamp, done, ...upload } = options
+  const { photos = ref([]), album, limit = Infinity, full = '', stamp, attached, ...upload } = options
   const pending = shallowRef<Upload[]>([])
   let gone = false
   onUnmounted(() => gone = true)
@@ -47,15 +48,12 @@ export function usePhotos(call: Call, fields: () => PictureFields, options: Phot
   /** A reply for a form that is gone changes nothing. */
   async function send(picture: Blob) {
     const stamped = stamp ? await stamp(picture) : picture
-    const { entry, msg } = await uploadImg(call, stamped, fields(), upload)
+    const { entry, ok, msg } = await uploadImg(call, stamped, fields(), upload)
     if (gone) return false
-    if (!entry) {
-      toastTip(msg)
-      return false
-    }
-    photos.value = [...photos.value, entry]
-    done?.(entry)
-    return true
+    if (ok && attached) await attached()
+    else if (entry) photos.value = [...photos.value, entry]
+    else toastTip(msg)
+    return ok && !!(attached || entry)
   }
 
   /** The photos, once those on their way have arrived. None when one is lost, or the form: then there is nothing to save yet. */

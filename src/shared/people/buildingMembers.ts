@@ -1,6 +1,6 @@
 // The teams that work on a building, each with its people there: to look up, and to choose from.
 import { computed, ref, watch } from 'vue'
-import type { Id } from '../../core/request'
+import type { Id, Options } from '../../core/request'
 import { allOrgs, type BuildingTeam } from '../api'
 import { usePagedList } from '../../kit/list/list'
 import type { Call } from '../../kit/page'
@@ -20,11 +20,11 @@ export type BuildingMembers = ReturnType<typeof useBuildingMembers>
  * A building's teams with a search text, for `MemberTeams.vue`. To choose from (`choosing`), all stand open and tell how
  * many people they have; otherwise they are closed and tell how many are shown. The screen calls `list.ask()`.
  */
-export function useBuildingMembers(call: Call, bid: Id, choosing = false) {
+export function useBuildingMembers(call: Call, bid: Id, choosing = false, options?: Options) {
   const searchValue = ref('')
   const all = usePagedList(call, {
     // The platform would narrow the teams by a text, and those it left out were missing once the text is gone.
-    load: () => allOrgs({ bid: String(bid), page: 1, limit: 100, search: '' }),
+    load: () => allOrgs({ bid: String(bid), page: 1, limit: 100, search: '' }, options),
     id: team => team.orgid,
     rows: (teams: BuildingTeam[]) => teams.map(team => ({ ...team, chevronflag: choosing })),
   })
