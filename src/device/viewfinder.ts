@@ -1,0 +1,109 @@
+// The browser's scanner: the live camera over the whole screen, or a picture where there is none.
+import './viewfinder.css'
+
+declare global {
+  interface Window {
+    BarcodeDetector?: {
+      new (options: { formats: string[] }): { detect(picture: ImageBitmapSource): Promise<{ rawValue: string }[]> }
+      getSupportedFormats(): Promise<string[]>
+    }
+  }
+}
+
+const FORMATS = ['qr_code', 'pdf417']
+/** The text read shows for a moment before the scanner closes. */
+const SHOWN = 500
+
+type Read = (picture: ImageBitmap) => Promise<string | undefined>
+
+/** The browser's own reader where it knows both kinds of code, else one that arrives with the first scan. */
+async function reader(): Promise<{ read: Read, end(): void }> {
+  const known = await window.BarcodeDetector?.getSupportedFormats().catch(() => []) ?? []
+  if (window.BarcodeDetector && FORMATS.every(format => known.includes(format))) {
+    const detector = new window.BarcodeDetector({ formats: FORMATS })
+    return { read: async picture => (await detector.detect(picture))[0]?.rawValue, end() {} }
+  }
+  const worker = new Worker(new URL('./codereader.ts', import.meta.url), { type: 'module' })
+  const read: Read = picture => new Promise((resolve, reject) => {
+    worker.addEventListener('message', ({ data }) => resolve(data || undefined), { once: true })
+    worker.addEventListener('error', reject, { once: true })
+    const { width, height } = picture
+    const canvas = Object.assign(document.createElement('canvas'), { width, height })
+    const context = canvas.getContext('2d')!
+    context.drawImage(picture, 0, 0)
+    const pixels = context.getImageData(0, 0, width, height)
+    worker.postMessage(pixels, [pixels.data.buffer])
+  })
+  return { read, end: () => worker.terminate() }
+}
+
+export async function viewfinder(): Promise<string | undefined> {
+  const box = document.body.appendChild(document.createElement('div'))
+  box.className = 'viewfinder'
+  box.setAttribute('role', 'dialog')
+  box.setAttribute('aria-label', '扫码')
+  box.innerHTML = '<video playsinline muted></video><p>将二维码放入取景框内</p><footer><button type="button">取消</button><label>相册<input type="file" accept="image/*"></label></footer>'
+  const [video, line, cancel, file] = ['video', 'p', 'button', 'input'].map(name => box.querySelector(name)!) as [HTMLVideoElement, HTMLElement, HTMLButtonElement, HTMLInputElement]
+
+  const { read, end } = await reader()
+  let stream: MediaStream | undefined
+  let open = true
+  let close!: (text?: string) => void
+  const answer = new Promise<string | undefined>(resolve => close = resolve)
+  const leave = () => close()
+  cancel.addEventListener('click', leave)
+  addEventListener('popstate', leave)
+
+  async function found(text: string) {
+    open = false
+    line.textContent = text
+    beep()
+    await new Promise(shown => setTimeout(shown, SHOWN))
+    close(text)
+  }
+  file.addEventListener('change', async () => {
+    const picture = file.files?.[0] && await createImageBitmap(file.files[0]).catch(() => undefined)
+    const text = picture && await read(picture).catch(() => undefined)
+    file.value = ''
+    if (!open) return
+    if (text) await found(text)
+    else line.textContent = '图片中没有二维码'
+  })
+
+  async function watch() {
+    stream = await navigator.mediaDevices.getUserMedia({ video: { facingMode: 'environment', width: { ideal: 1280 } } })
+    if (!open) return stop()
+    video.srcObject = stream
+    await video.play()
+    while (open) {
+      const text = await createImageBitmap(video).then(read).catch(() => undefined)
+      if (text && open) return found(text)
+      await new Promise(next => setTimeout(next, 150))
+    }
+  }
+  const stop = () => stream?.getTracks().forEach(track => track.stop())
+  // Without a camera, a permission or a safe connection there is still a picture of the code.
+  watch().catch(() => line.textContent = '无法使用相机，请选择二维码图片')
+
+  const text = await answer
+  open = false
+  removeEventListener('popstate', leave)
+  stop()
+  end()
+  box.remove()
+  return text
+}
+
+function beep() {
+  try {
+    const sound = new AudioContext()
+    const tone = sound.createOscillator()
+    tone.frequency.value = 1200
+    tone.connect(sound.destination)
+    tone.start()
+    tone.stop(sound.currentTime + 0.1)
+    tone.addEventListener('ended', () => sound.close())
+  } catch {
+    // a silent browser
+  }
+}
