@@ -1,5 +1,5 @@
 import type { Id } from '../../core/request'
-import { defineModule } from './module'
+import { defineModule } from '../../core/store'
 import type { BuildingRow, Flag } from './records'
 
 export const { state: buildings, set: setBuildings, kept: keptBuildings } = defineModule(() => ({

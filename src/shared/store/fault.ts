@@ -1,6 +1,6 @@
 import type { Id } from '../../core/request'
 import { same } from '../../core/session'
-import { defineModule } from './module'
+import { defineModule } from '../../core/store'
 import type { UploadEntry } from '../../kit/photos/photo'
 import type { ChosenBuilding, EventKey } from './records'
 

@@ -1,5 +1,5 @@
 import type { AppRecord } from '../../core/session'
-import { defineModule } from './module'
+import { defineModule } from '../../core/store'
 
 export const { state: home, set: setHome } = defineModule(() => ({
   /** The current team's apps. */

@@ -1,8 +1,8 @@
-// The store: thirteen modules of named slots, in which one screen leaves a value for another.
+// Modules of named slots, in which one screen leaves a value for another.
 // A screen reads a slot from its module's record and watches it; the named actions change it.
 import { reactive } from 'vue'
-import type { Id } from '../../core/request'
-import { onClear, same } from '../../core/session'
+import type { Id } from './request'
+import { onClear, same } from './session'
 
 const resets: (() => void)[] = []
 

@@ -1,0 +1,18 @@
+// What one patrol screen leaves for another.
+import { defineModule } from '../../../core/store'
+import type { UploadEntry } from '../../../kit/photos/photo'
+import type { DailyRecord, MonthlyCheck, Participant } from '../api'
+
+export const { state: inspection, set: setInspection, kept: keptInspection } = defineModule(() => ({
+  /** Each change makes the list load again. */
+  daily_refresh: 0,
+  monthly_refresh: 0,
+  positionlist_refresh: 0,
+  /** Records to be edited, each kept under its own id. */
+  dailydetail: undefined as DailyRecord | undefined,
+  monthlydetail: undefined as MonthlyCheck | undefined,
+  /** Those of the monthly check being written, in the order chosen. */
+  memselected: [] as Participant[],
+  /** The photos of the form being written, for the page that shows and deletes them. */
+  photos: [] as UploadEntry[],
+}))

@@ -1,3 +1,0 @@
-import { defineModule } from './module'
-
-export const { state: mine } = defineModule(() => ({}))
