@@ -112,6 +112,7 @@ export function useCodeStep({ call, shown }: Pick<ReturnType<typeof usePage>, 'c
       form.popupVisible = false
       form.imgvertifyCode = ''
     },
+    busy: checking.busy,
     next: checking.once(async () => {
       const { phone, vertifyCode } = form
       if (!(kind.trim ? vertifyCode.trim() : vertifyCode)) return toastTip('验证码不能为空！')
