@@ -14,9 +14,9 @@ export function useRecord<Data>(call: Call, load: () => Request<Data>) {
   const failed = ref('')
   let asked = 0
 
-  async function ask() {
+  async function ask(options?: { quiet: boolean }) {
     const mine = ++asked
-    const reply = await call(load())
+    const reply = await call(load(), options)
     if (mine !== asked) return reply
     if (reply.ok) {
       record.value = reply.data ?? record.value

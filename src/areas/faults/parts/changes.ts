@@ -1,0 +1,33 @@
+// What becomes of faults and hidden dangers, wherever it is decided. The lists underneath follow without a pull.
+import { onUnmounted } from 'vue'
+import type { Id } from '../../../core/request'
+import { same } from '../../../core/session'
+import type { PagedList } from '../../../kit/list/list'
+
+/** Records that now stand in these tabs, which load their first page; without ids, only the platform knows which. Or their new assignee. */
+export type Change = { ids?: Id[], tabs: number[] } | { ids: Id[], assigner: string }
+
+function changes() {
+  const listeners = new Set<(change: Change) => void>()
+  return {
+    tell(change: Change) {
+      for (const listener of listeners) listener(change)
+    },
+    /** The tabs of a list follow every change, also while another page is on top of them. */
+    follow<Row extends { assigner?: string }>(tabs: PagedList<Row>[]) {
+      const listener = ({ ids = [], ...change }: Change) => tabs.forEach((list, tab) => {
+        const isMeant = (row: Row) => ids.some(id => same(id, list.id(row)))
+        if ('assigner' in change) {
+          for (const row of list.rows.value.filter(isMeant)) row.assigner = change.assigner
+          list.changed()
+        } else if (change.tabs.includes(tab)) list.refresh()
+        else list.remove(isMeant)
+      })
+      listeners.add(listener)
+      onUnmounted(() => listeners.delete(listener))
+    },
+  }
+}
+
+export const faults = changes()
+export const dangers = changes()

@@ -1,0 +1,40 @@
+import { ref } from 'vue'
+import type { Id, Reply, Request } from '../../../core/request'
+import { same } from '../../../core/session'
+import { toastTip } from '../../../core/toast'
+import type { usePage } from '../../../kit/page'
+import type { dangers } from './changes'
+
+interface Handled {
+  id: Id
+  /** Where the record stands, as its last answer says. */
+  state: () => Id | undefined
+  /** The tab of the lists for each state. */
+  tabs: Record<Id, number>
+  /** Loads the record again. */
+  ask: (options?: { quiet: boolean }) => Promise<Reply<unknown>>
+  changes: typeof dangers
+}
+
+/** What can be done with a fault or a hidden danger on its page. The page then shows what the platform says, and the lists follow. */
+export function useHandling({ call, once }: Pick<ReturnType<typeof usePage>, 'call' | 'once'>, { id, state, tabs, ask, changes }: Handled) {
+  /** The actions are offered. */
+  const acting = ref(false)
+
+  const act = (request: () => Request<unknown>, to: Id, word: string) => once(async () => {
+    acting.value = false
+    const before = state()
+    const reply = await call(request())
+    if (reply.ok) {
+      toastTip(word)
+      changes.tell({ ids: [id], tabs: [tabs[to]!] })
+      await ask()
+    } else if (same(reply.code, 0)) {
+      // The answer got lost, and with it whether the action took place: the record knows.
+      await ask({ quiet: true })
+      const now = state()
+      if (now != null && !same(now, before)) changes.tell({ ids: [id], tabs: [tabs[now]!] })
+    }
+  })
+  return { acting, act }
+}
