@@ -23,6 +23,8 @@ export interface BaseConfig extends EditionEntry {
   servicePhone: string
   knowledgeUrl: string
   mapKey: string
+  /** The public key of the outside fire-safety register: its modulus, in 256 hexadecimal digits. */
+  registerKey: string
 }
 
 const env: Record<string, string | undefined> = import.meta.env ?? {}
@@ -67,5 +69,6 @@ export function baseconfig(code = companyCode): BaseConfig {
     servicePhone: env.VITE_SERVICE_PHONE ?? '400-000-0120',
     knowledgeUrl: env.VITE_KNOWLEDGE_URL ?? `${SERVERROOT}/knowledge/`,
     mapKey: env.VITE_MAP_KEY ?? '',
+    registerKey: env.VITE_REGISTER_KEY ?? 'b41b3476dc9a819aab176095d38c00590ce04cb000972da565386ee8d7a4cb0d954d89c8facfec90f03250801ab6631019d08c8f142e7ae8f664ea5a92f568bddce7000b5b1b4a7aa48891c6381ebd94b639ffd3342d898c31c0d3c44880c7e1870dc4156808814f209e7b856b2b3262c92f42c9eb01669bdb874dc9d9449da7',
   }
 }

@@ -1,11 +1,14 @@
 // What happens outside the phone is caused by plain requests below /demo.
 import { Hono } from 'hono'
+import { toDataURL } from 'qrcode'
 import { raise } from './areas/alarms.ts'
 import { move } from './areas/home.ts'
 import { sentTo } from './codes.ts'
 import { media } from './media.ts'
 import { advertise, popOut } from './areas/overlays.ts'
 import { pictures } from './pictures.ts'
+import { tags } from './areas/inspection.ts'
+import { webPage } from './framed.ts'
 import { findBuilding, findPerson, findTeam } from './state.ts'
 import { setMembership } from './areas/teams.ts'
 
@@ -36,6 +39,12 @@ demo.post('/move', async context => context.json(Object.assign(move, await conte
 demo.post('/code', async (context) => {
   const { phone = '' } = await context.req.json().catch(() => ({}))
   return context.json(sentTo(String(phone)))
+})
+
+/** The tags of patrol points, as QR codes to scan from the screen or to save. */
+demo.get('/tags', async (context) => {
+  const codes = await Promise.all(tags().map(async ([text, what]) => `<h2>${what}</h2><img width="240" height="240" src="${await toDataURL(text, { width: 480 })}">`))
+  return context.html(webPage('巡检标签', codes.join('')))
 })
 
 /** An advert for everybody who comes in: `{ "photoPath": "static/img/guardplan.png", "linkUrl": "https://…" }`; empty, there is none. */

@@ -3,7 +3,7 @@ import * as api from '../../src/areas/buildings/api.ts'
 import { allAppList } from '../../src/areas/buildings/parts/permits.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, refuse, Said, teamOf, type Who } from '../answer.ts'
-import { ownBuilding } from './buildings.ts'
+import { knownBuilding, ownBuilding } from './buildings.ts'
 import { same } from '../ids.ts'
 import { crewOf, findPerson, findTeam, isInCharge, type Crew } from '../state.ts'
 import { allOrgs, type BuildingTeam } from '../../src/shared/api.ts'
@@ -19,7 +19,7 @@ function show({ orgCode, people }: Crew, place: number): BuildingTeam[] {
   })
   return team ? [{ orgid: team.orgid, orgCode, orgName: team.orgName, teamTag: place ? '协作单位' : undefined, userCount: orgUsers.length, orgUsers }] : []
 }
-answer(allOrgs, (query, who) => paged(ownBuilding(query.bid, who).teams.flatMap(show).filter(team => named(team, query.search ?? '')), query))
+answer(allOrgs, (query, who) => paged((knownBuilding(query.bid, who) ?? refuse('该建筑不存在！')).teams.flatMap(show).filter(team => named(team, query.search ?? '')), query))
 
 /** The current team's people on a building, for somebody who is in charge of it. */
 function managed(bid: Id, who: Who): Crew {

@@ -29,9 +29,16 @@ export function useTakeBack(shown: () => unknown, close: () => void) {
   onDeactivated(close)
 }
 
+let held = -Infinity
+/** The button that ended a screen of the phone's own, such as its scanner, ends nothing else. */
+export function holdBack(ms: number) {
+  held = Date.now() + ms
+}
+
 let pressed = -Infinity
 
 export function onBackKeyDown() {
+  if (Date.now() < held) return
   const close = takers.at(-1)
   const { name, path } = router.currentRoute.value
   if (close) {

@@ -3,7 +3,7 @@ import type { DialogOptions } from 'vant/es/dialog'
 import { takeBack } from './backbutton'
 import { router } from './navigation'
 
-type Words = Pick<DialogOptions, 'title' | 'confirmButtonText' | 'cancelButtonText'>
+type Words = Pick<DialogOptions, 'title' | 'confirmButtonText' | 'cancelButtonText' | 'showCancelButton'>
 
 /** Tells something, whatever page is shown meanwhile. Settles when the box is closed. */
 export const alert = (message: string) => inTurn({ message })
