@@ -39,6 +39,8 @@ export interface Success<Data> {
   total?: Id
   /** Some lists tell their end by this alone. */
   hasNextPage?: boolean
+  /** Some lists take it back with the next page: what came in since then would move the pages. */
+  statrtime?: Id
 }
 
 export interface Failure {
