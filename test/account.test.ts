@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
 import { feedbacks } from '../platform/areas/account.ts'
-import { heading, logIn, newPhone, says, settled, url, useBrowser } from './browser.ts'
+import { heading, isFirst, logIn, newPhone, says, settled, url, useBrowser } from './browser.ts'
 
 useBrowser()
 
@@ -146,6 +146,7 @@ describe('a code by SMS', () => {
     await fillLogin(page, phone, 'fresh-1')
     await page.getByRole('button', { name: '登录' }).click()
     await page.waitForURL(/homeMain/)
+    await isFirst(page)
   })
 
   it('is what the server wants to see before it changes anything, once for each change', async () => {
@@ -180,6 +181,7 @@ describe('a code by SMS', () => {
     await page.getByRole('button', { name: '登录' }).click()
     await page.waitForURL(/guideRoot/)
     expect(await stored(page, 'user')).toMatchObject({ user: { userName: '新同事' }, roles: [] })
+    await isFirst(page)
   })
 
   it('changes the password of a logged-in user, who logs in again with the new one', async () => {
@@ -204,6 +206,7 @@ describe('a code by SMS', () => {
     await fillLogin(page, phone, 'changed1')
     await page.getByRole('button', { name: '登录' }).click()
     await page.waitForURL(/homeMain/)
+    await isFirst(page)
   })
 })
 

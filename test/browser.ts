@@ -69,6 +69,13 @@ export async function says(page: Page, text: string) {
 /** Waits until no page slides any more. */
 export const settled = (page: Page) => page.waitForFunction(() => !document.body.inert && !document.querySelector('[class*="-enter-active"], [class*="-leave-active"]'))
 
+/** Back leads out of the application. */
+export async function isFirst(page: Page) {
+  await settled(page)
+  await page.goBack()
+  await expect.poll(() => page.url()).toBe('about:blank')
+}
+
 /** The requests from now on whose path ends like this, with their queries or bodies. */
 export function watchRequests(page: Page, path: string) {
   const seen: Record<string, string>[] = []

@@ -1,7 +1,7 @@
 // Getting into a team, acting for the right one, and keeping it in order.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { heading, logIn, newPhone, says, settled, title, url, useBrowser } from './browser.ts'
+import { heading, isFirst, logIn, newPhone, says, settled, title, url, useBrowser } from './browser.ts'
 
 useBrowser()
 
@@ -14,6 +14,8 @@ async function tap(page: Page, name: string, times = 1) {
   await settled(page)
   await page.getByRole('button', { name, exact: true }).locator('visible=true').last().click({ clickCount: times })
 }
+/** Gives somebody a role in a team; without one the person is out of it. */
+const putInto = (orgCode: string, userid: number, roleCode?: string) => fetch(`${url}/demo/team`, { method: 'POST', body: JSON.stringify({ userid, orgCode, roleCode }) })
 const row = (page: Page, name: string) => page.locator('.page:visible .row', { hasText: name }).last()
 const card = (page: Page, team: string) => page.locator('.page:visible .card', { hasText: team })
 
@@ -91,6 +93,68 @@ it('lets a user without a team create one, invite into it, enter it and dissolve
   await tap(page, '确认')
   await page.getByText('我要创建团队').waitFor()
   expect(await loginState(page)).toMatchObject({ header: '-1', roles: [], currentOrg: '-1', teams: [] })
+})
+
+it('leaves nothing of a finished flow behind: Back leads to where it began, and the new team is there', async () => {
+  const page = await newPhone()
+  await logIn(page, '13800000031')
+  await putInto('100004', 131, 'GENERAL')
+  await page.locator('nav').getByText('我的').click()
+  await tap(page, '创建团队')
+  await page.getByPlaceholder('团队名称').fill('江岸仓库安全组')
+  await tap(page, '确定')
+  await page.getByText('创建成功!').waitFor()
+  await page.goBack()
+  await card(page, '江岸仓库安全组').waitFor()
+
+  await tap(page, '创建团队')
+  await page.getByPlaceholder('团队名称').fill('江岸码头安全组')
+  await tap(page, '确定')
+  await tap(page, '稍后再邀请，先去首页看看')
+  await heading(page, '江岸码头安全组')
+  await settled(page)
+  await page.goBack()
+  await card(page, '江岸码头安全组').getByText('团队管理').waitFor()
+
+  await tap(page, '加入团队')
+  await page.getByPlaceholder('团队编号').fill('100002')
+  await tap(page, '确定')
+  await tap(page, '我要加入')
+  await page.getByText('请等待管理员审核').waitFor()
+  await tap(page, '完成')
+  await expect.poll(() => page.url()).toContain('noticegroup')
+  await settled(page)
+  await page.goBack()
+  await heading(page, '我的')
+})
+
+it('leads from the guide home once there is a team, and out of the last one for good', async () => {
+  const page = await newPhone()
+  await logIn(page, '13800000028') // in one team
+  await page.getByText('我要加入团队').waitFor()
+  await putInto('100004', 128, 'GENERAL')
+  await page.reload()
+  await heading(page, '城东志愿消防队')
+  await go(page, '/menu/team/perlist')
+  await go(page, '/menu/mine/setting')
+  await expect.poll(async () => { // until the phone listens
+    await putInto('100004', 128)
+    return page.getByText('您已被移除该团队!').isVisible()
+  }).toBe(true)
+  await tap(page, '确认')
+  const without = { header: '-1', roles: [], currentOrg: '-1', teams: [] }
+  await page.getByText('我要加入团队').waitFor()
+  expect(await loginState(page)).toEqual(without)
+  await isFirst(page)
+
+  await putInto('100004', 128, 'GENERAL')
+  await page.goto(url)
+  await heading(page, '城东志愿消防队')
+  await page.goto('about:blank')
+  await putInto('100004', 128) // while the application is closed
+  await page.goto(url)
+  await page.getByText('我要加入团队').waitFor()
+  expect(await loginState(page)).toEqual(without)
 })
 
 it('takes an applicant into a team with buildings, once', async () => {
@@ -240,7 +304,7 @@ it('opens the team that somebody was taken into while the application was closed
   const page = await newPhone()
   await logIn(page, '13800000029')
   await page.getByText('我要加入团队').waitFor()
-  await fetch(`${url}/demo/team`, { method: 'POST', body: JSON.stringify({ userid: 129, orgCode: '100003', roleCode: 'GENERAL' }) })
+  await putInto('100003', 129, 'GENERAL')
   await page.goto(`${url}/?again`)
   await heading(page, '云栖酒店工程部')
   expect(await loginState(page)).toMatchObject({ header: '100003', roles: ['GENERAL'], currentOrg: '100003' })
@@ -251,7 +315,7 @@ it('tells somebody at once who is taken out of the current team', async () => {
   await logIn(page, '13800000007')
   await heading(page, '滨江园区安全管理部')
   await expect.poll(async () => { // until the phone listens
-    await fetch(`${url}/demo/team`, { method: 'POST', body: JSON.stringify({ userid: 107, orgCode: '100001' }) })
+    await putInto('100001', 107)
     return page.getByText('您已被移除该团队!').isVisible()
   }).toBe(true)
   await tap(page, '确认')

@@ -1,7 +1,7 @@
 // The server's messages to a logged-in user: a renewed login, a changed list of teams.
 import type EventBus from '@vertx/eventbus-bridge-client.js'
 import { alert } from './box'
-import { open, router } from './navigation'
+import { open, startOver } from './navigation'
 import { SERVERROOT, version } from './resource'
 import {
   currentOrg, currentRoles, currentUser, decodeToken, hasTeam, login, onClear, readHeaders, same, setOrgans, setRoles, storeHeaders, switchTeam,
@@ -91,11 +91,7 @@ async function newTeams({ organs }: Body) {
   setOrgans(teams)
   if (!hasTeam()) return
   const team = current()
-  if (team) setRoles([team.base.roleCode])
-  else if (teams[0]) {
-    switchTeam(teams[0])
-    open('noticegroup')
-  } else {
-    router.push('/guideRoot/guide')
-  }
+  if (team) return setRoles([team.base.roleCode])
+  switchTeam(teams[0])
+  await (teams[0] ? open('noticegroup') : startOver('/guideRoot/guide'))
 }

@@ -2,6 +2,7 @@
 import { app } from '../device/app'
 import { push } from '../device/push'
 import { alert } from './box'
+import { rewind } from './navigation'
 import { onForceOut } from './resource'
 import { clearInit } from './session'
 
@@ -18,10 +19,11 @@ export async function forceOut(from: 'setting' | 'loginmore', msg = '') {
 }
 onForceOut(msg => forceOut('loginmore', msg))
 
-/** Forgets the user and starts the application anew. */
+/** Forgets the user and starts the application anew. Back leads to none of its pages. */
 export async function clearStatus() {
   leaving = true
   clearInit()
   await push.clear()
+  await rewind()
   app.restart()
 }

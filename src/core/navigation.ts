@@ -149,8 +149,7 @@ export function open(name: RouteName | `/${string}`, values?: Values, { query = 
 
 /** Goes back; to the home page where the application has no earlier page. Settles when the user is there, or can't get there. */
 export async function back(steps = 1) {
-  const earlier = history.state.trail.length - 1
-  if (steps > earlier) return backTo(HOME, earlier)
+  if (steps >= history.state.trail.length) return startOver(HOME)
   document.body.inert = true // or a quick second tap goes back twice
   const arrived = new Promise<void>((resolve) => {
     const stops = [router.afterEach(arrived), router.onError(arrived)]
@@ -173,10 +172,9 @@ function went(go: () => void) {
   })
 }
 
-/** Goes back without showing the page there: another one takes its place. */
-async function backTo(address: string, steps: number) {
-  if (steps) await went(() => router.options.history.go(-steps, false))
-  await router.replace(address)
+/** Goes back without showing the page there, to the first one unless told how far: another one takes its place. */
+export async function rewind(steps = trail.length - 1) {
+  if (steps > 0) await went(() => router.options.history.go(-steps, false))
 }
 
 /** The number of entries since the area was opened, the page on the screen included. */
@@ -191,4 +189,13 @@ function depthInArea() {
 export const closeAll = () => back(depthInArea())
 
 /** Leaves a finished flow for another page. Back never leads into it again: that page takes the place of the flow's first one. */
-export const finish = (address: string) => backTo(address, depthInArea() - 1)
+export async function finish(name: RouteName | `/${string}`, values?: Values) {
+  await rewind(depthInArea() - 1)
+  await open(name, values, { replace: true })
+}
+
+/** Opens a page to which nothing before it belongs any more. */
+export async function startOver(address: `/${string}`) {
+  await rewind()
+  await open(address, undefined, { replace: true })
+}

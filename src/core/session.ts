@@ -114,11 +114,12 @@ export function setCurrentOrg(orgCode: Id) {
   currentOrg.value = orgCode
 }
 
-/** Makes a team the current one: headers, roles, then the store, whose watchers already send the new team. */
-export function switchTeam({ base }: OrganEntry) {
-  storeHeaders(headersOf(base.orgCode))
-  setRoles([base.roleCode])
-  setCurrentOrg(base.orgCode)
+/** Makes a team the current one, or none: headers, roles, then the store, whose watchers already send the new team. */
+export function switchTeam(team?: OrganEntry) {
+  const orgCode = team?.base.orgCode ?? -1
+  storeHeaders(headersOf(orgCode))
+  setRoles(team ? [team.base.roleCode] : [])
+  setCurrentOrg(orgCode)
 }
 
 /** Makes the first team the current one where there is none, or one that isn't the user's. */

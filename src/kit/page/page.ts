@@ -1,6 +1,6 @@
 import { inject, onActivated, onDeactivated, onUnmounted, provide, ref, type InjectionKey, type Ref } from 'vue'
 import { useRoute } from 'vue-router'
-import { back, open, type Values } from '../../core/navigation'
+import { back, finish, open, type Values } from '../../core/navigation'
 import type { Reply, Request } from '../../core/request'
 import { resourceUnit } from '../../core/resource'
 import { headersOf } from '../../core/session'
@@ -52,6 +52,7 @@ export function usePage<T extends object = Values>() {
     ...useAction(),
     open: here(open),
     back: here(back),
+    finish: here(finish),
     /** Is this page still the one on the screen? Ask before a reply opens a box. */
     shown: () => active,
     /** Runs each time the user comes back to the page, not on its first showing. */

@@ -1,14 +1,21 @@
 import { creatWbSocket } from '../../../core/eventbus'
-import { HOME, router } from '../../../core/navigation'
+import { finish, HOME, startOver } from '../../../core/navigation'
 import { getAd, getsh } from '../../../core/overlays'
+import { hasTeam, setOrgans, switchTeam } from '../../../core/session'
 
-/** Into the application, for a user with a team. Back never leads out of it again. */
+/** Into the application, for a user with a team. Back never leads to the pages on the way there. */
 export async function enter() {
   creatWbSocket()
-  await router.replace(HOME)
+  await finish(HOME)
   getAd()
   getsh()
 }
 
-/** Where a user without a team creates or joins one. */
-export const enterGuide = () => router.replace('/guideRoot/guide')
+/** Where a user without a team creates or joins one. Whoever has left the last team keeps nothing of it. */
+export async function enterGuide() {
+  if (hasTeam()) {
+    setOrgans([])
+    switchTeam()
+  }
+  await startOver('/guideRoot/guide')
+}

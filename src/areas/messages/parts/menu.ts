@@ -5,7 +5,7 @@ import { usePagedList } from '../../../kit/list/list'
 import type { usePage } from '../../../kit/page'
 import { open, type RouteName } from '../../../core/navigation'
 import type { Id } from '../../../core/request'
-import { currentOrg, hasTeam, organs, same, switchTeam } from '../../../core/session'
+import { actForTeam, currentOrg, hasTeam, same } from '../../../core/session'
 import { setReaded } from '../api'
 import { types } from './kinds'
 import { type MenuEntry, type MessageMenu, msgClassify } from '../../../shared/api'
@@ -28,8 +28,7 @@ export function useMenu({ call, onReturn }: Page, type: Id, told?: (menu?: Messa
 
   let latest = 0
   async function load() {
-    const [first] = organs()
-    if (!hasTeam()) return first && switchTeam(first) // its menu then comes by itself
+    if (!hasTeam()) return actForTeam() // its menu then comes by itself
     const mine = ++latest
     const before = rows.value
     await refresh()

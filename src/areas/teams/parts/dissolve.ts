@@ -3,7 +3,7 @@ import type { Call } from '../../../kit/page'
 import { alert } from '../../../core/box'
 import { router } from '../../../core/navigation'
 import type { Id, Request } from '../../../core/request'
-import { hasTeam, headersOf, organs, same, setCurrentOrg, setOrgans, setRoles, storeHeaders, switchTeam } from '../../../core/session'
+import { hasTeam, organs, same, setOrgans, switchTeam } from '../../../core/session'
 import { toastTip } from '../../../core/toast'
 import type { Check } from '../api'
 
@@ -21,15 +21,7 @@ export async function dissolveTeam(call: Call, orgCode: Id, way: Way, shown: () 
   const reply = await call(way.dissolve())
   if (!reply.ok) return
   toastTip(reply.msg)
-  leave(orgCode)
+  setOrgans(organs().filter(({ base }) => !same(base.orgCode, orgCode)))
+  switchTeam(organs()[0])
   if (shown() || !hasTeam()) await router.push('/default')
-}
-
-function leave(orgCode: Id) {
-  const left = organs().filter(({ base }) => !same(base.orgCode, orgCode))
-  setOrgans(left)
-  if (left[0]) return switchTeam(left[0])
-  storeHeaders(headersOf(-1))
-  setRoles([])
-  setCurrentOrg(-1)
 }
