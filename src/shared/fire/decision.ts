@@ -5,6 +5,7 @@ import { askGravely } from '../../kit/ask/ask'
 import type { usePage } from '../../kit/page'
 import type { EventKey } from '../store/records'
 import * as api from '../api'
+import { summaryChanges } from '../buildings/summary'
 
 /** What somebody found out about an alarm, as its `flowStatus`. */
 export const REAL = 3
@@ -25,6 +26,7 @@ export function onDecided(listener: Listener) {
   onUnmounted(() => listeners.delete(listener))
 }
 const tell: Listener = (...news) => {
+  summaryChanges.value++
   for (const listener of listeners) listener(...news)
 }
 

@@ -3,6 +3,7 @@ import { onUnmounted } from 'vue'
 import type { Id } from '../../../core/request'
 import { same } from '../../../core/session'
 import type { PagedList } from '../../../kit/list/list'
+import { summaryChanges } from '../../../shared/buildings/summary'
 
 /** Records that now stand in these tabs, which load their first page; without ids, only the platform knows which. Or their new assignee. */
 export type Change = { ids?: Id[], tabs: number[] } | { ids: Id[], assigner: string }
@@ -11,6 +12,7 @@ function changes() {
   const listeners = new Set<(change: Change) => void>()
   return {
     tell(change: Change) {
+      summaryChanges.value++
       for (const listener of listeners) listener(change)
     },
     /** The tabs of a list follow every change, also while another page is on top of them. */

@@ -1,6 +1,8 @@
 // What one patrol screen leaves for another.
+import { watch } from 'vue'
 import { defineModule } from '../../../core/store'
 import type { UploadEntry } from '../../../kit/photos/photo'
+import { summaryChanges } from '../../../shared/buildings/summary'
 import type { DailyRecord, MonthlyCheck, Participant } from '../api'
 
 export const { state: inspection, set: setInspection, kept: keptInspection } = defineModule(() => ({
@@ -18,3 +20,5 @@ export const { state: inspection, set: setInspection, kept: keptInspection } = d
   /** The photos of the form being written, for the page that shows and deletes them. */
   photos: [] as UploadEntry[],
 }))
+
+watch(() => [inspection.daily_refresh, inspection.monthly_refresh, inspection.positionlist_refresh], () => summaryChanges.value++)
