@@ -13,7 +13,8 @@ export type Call = <Data>(request: Request<Data>, options?: { quiet?: boolean })
 
 /** What every screen has, and each of its parts that asks for it: the values it was opened with, its calls and whether it is the one shown. */
 export function usePage<T extends object = Values>() {
-  const { values, team } = useRoute().meta.page ?? { values: {} }
+  const { fullPath, meta } = useRoute()
+  const { values, team } = meta.page ?? { values: {} }
   /** Requests under way, those of the page's parts too; the header's spinner turns while there are any. */
   const tipshow = inject(busyKey, () => ref(0), true)
   provide(busyKey, tipshow)
@@ -40,6 +41,12 @@ export function usePage<T extends object = Values>() {
     return reply
   }
 
+  /** Changes what the page was opened with: a reload, Back and Forward find it so. */
+  function remember(changes: Partial<T>) {
+    Object.assign(values, changes)
+    if (active) history.replaceState({ ...history.state, [fullPath]: JSON.parse(JSON.stringify(values)) }, '')
+  }
+
   /** A reply leads the user on only while the page that asked is still the one shown. */
   const here = <Args extends unknown[]>(go: (...args: Args) => Promise<unknown>) => async (...args: Args) => {
     if (active) await go(...args)
@@ -47,6 +54,7 @@ export function usePage<T extends object = Values>() {
 
   return {
     values: values as T,
+    remember,
     tipshow,
     call,
     ...useAction(),
