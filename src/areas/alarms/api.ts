@@ -32,11 +32,18 @@ export const untreatedDetail = get<EventKey & { from?: string }, AlarmDetail>('/
 export const pointList = get<EventKey & { page: number, limit: number }, AlarmPoint[]>('/platform/fire/detail/pointList')
 
 interface Period { bid: Id, period: 7 | 30 }
-export interface AppearedDay { showdateTime?: string, atFireLevel1Total?: number, atFireLevel2Total?: number, atFireLevel3Total?: number }
-export interface ProcessDay { showdateTime?: string, atIgnoreFireTotal?: number, atProcessFireTotal?: number }
+/** What happened on a day; each call brings its own numbers. */
+export interface FireDay {
+  showdateTime?: string
+  atFireLevel1Total?: number
+  atFireLevel2Total?: number
+  atFireLevel3Total?: number
+  atIgnoreFireTotal?: number
+  atProcessFireTotal?: number
+}
 
-export const appeared = get<Period, AppearedDay[]>('/platform/statistics/fire/appeared')
-export const process = get<Period, ProcessDay[]>('/platform/statistics/fire/process')
+export const appeared = get<Period, FireDay[]>('/platform/statistics/fire/appeared')
+export const process = get<Period, FireDay[]>('/platform/statistics/fire/process')
 
 export interface GangedEvent {
   id?: Id
