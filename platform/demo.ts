@@ -3,6 +3,7 @@ import { Hono } from 'hono'
 import { toDataURL } from 'qrcode'
 import { raise } from './areas/alarms.ts'
 import { move } from './areas/home.ts'
+import { publish } from './bus.ts'
 import { sentTo } from './codes.ts'
 import { media } from './media.ts'
 import { advertise, popOut } from './areas/overlays.ts'
@@ -11,6 +12,7 @@ import { tags } from './areas/inspection.ts'
 import { webPage } from './framed.ts'
 import { findBuilding, findPerson, findTeam } from './state.ts'
 import { setMembership } from './areas/teams.ts'
+import { renew } from './tokens.ts'
 
 export const demo = new Hono()
 
@@ -30,6 +32,14 @@ demo.post('/team', async (context) => {
   if (!person || !team) return context.json({ msg: '没有该人员或团队' }, 404)
   setMembership(team, person.userid, roleCode)
   return context.json({ members: team.members.length })
+})
+
+/** Somebody's login goes on under a new token, which the phone learns by the event bus: `{ "userid": 101 }`. */
+demo.post('/token', async (context) => {
+  const { userid } = await context.req.json().catch(() => ({}))
+  const person = findPerson(userid)
+  const user = person && renew(person)
+  return user ? context.json({ phones: publish(`${userid}/user/authorization/jwt/client`, { user }) }) : context.json({ msg: '该人员没有登录' }, 404)
 })
 
 /** The user's data moves to a new application, or back: `{ "moveStatus": true }`. */

@@ -5,6 +5,7 @@ import { same } from './ids.ts'
 import { findTeam, state, type Person } from './state.ts'
 
 const secret = randomBytes(32)
+const OVER = '登录已失效，请重新登录！'
 const base64 = (text: string) => Buffer.from(text).toString('base64url')
 
 /** A token whose middle part carries a record, as the client reads it. */
@@ -13,6 +14,7 @@ export function sign(record: object) {
   return `${head}.${createHmac('sha256', secret).update(head).digest('base64url')}`
 }
 
+/** By their tokens; a renewed login has several. */
 const logins = new Map<string, { person: Person, ended?: string }>()
 
 function userRecord({ userid, userName, phone, isDisturbStatus, disturbTimeStart, disturbTimeEnd }: Person) {
@@ -28,15 +30,25 @@ export function issue(person: Person) {
   return token
 }
 
+/** Another token for the login of somebody who is logged in; the present one remains good for what is under way. */
+export function renew(person: Person) {
+  const login = [...logins.values()].find(login => login.person === person && !login.ended)
+  if (!login) return
+  const token = sign({ user: userRecord(person) })
+  logins.set(token, login)
+  return token
+}
+
 export function end(token: string) {
-  logins.delete(token)
+  const login = logins.get(token)
+  if (login) login.ended = OVER
 }
 
 /** Who sends these headers, or why nobody does. */
 export function whoAsks(header: (name: string) => string | undefined): Who | string {
   const token = header('authorization') ?? ''
   const login = logins.get(token)
-  if (!login) return '登录已失效，请重新登录！'
+  if (!login) return OVER
   if (login.ended) return login.ended
   const team = findTeam(header('orgcode'))
   const origin = `http://${header('host')}`

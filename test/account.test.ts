@@ -102,6 +102,19 @@ describe('the way in', () => {
   })
 })
 
+it('a login that the platform renews goes on under its new token', async () => {
+  const page = await newPhone()
+  await logIn(page, '13800000015')
+  const { Authorization } = await stored(page, 'headers')
+  await expect.poll(async () => (await post('/demo/token', { userid: 115 })).phones).toBe(1) // once the phone listens
+  await expect.poll(async () => (await stored(page, 'headers')).Authorization).not.toBe(Authorization)
+  const asked = page.waitForRequest(/org\/users\/all/)
+  await page.goto(`${url}/#/menu/team/perlist`)
+  expect((await asked).headers().authorization).toBe((await stored(page, 'headers')).Authorization)
+  await page.locator('.row', { hasText: '张伟' }).first().waitFor()
+  expect(await stored(page, 'user')).toMatchObject({ user: { userid: 115 }, roles: ['GENERAL'] })
+})
+
 describe('a code by SMS', () => {
   it('lets a forgotten password be reset; after three codes a captcha comes first', async () => {
     const phone = '13800000010'

@@ -55,9 +55,10 @@ it('switches header, role and team together, and the next request already names 
   expect(new Set(asked.map(({ header }) => header))).toEqual(new Set(['100002']))
   expect(await loginState(page)).toMatchObject({ header: '100002', roles: ['GENERAL'], currentOrg: '100002' })
 
+  await page.route('**/my/organs?*', route => route.abort()) // on a dead line the stored list will do
   await tap(page, '切换')
   await page.getByText('未读消息').waitFor()
-  await expect.poll(() => page.locator('.team').allInnerTexts()).toEqual([
+  expect(await page.locator('.team').allInnerTexts()).toEqual([
     expect.stringMatching(/^滨江园区安全管理部\n\d\d$/), '市第三人民医院保卫科\n...', expect.stringMatching(/^云栖酒店工程部\n\d\d$/), '城东志愿消防队',
   ])
 })
