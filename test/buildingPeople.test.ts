@@ -6,7 +6,7 @@ import { arrive, breath, here, logIn, newPhone, says, settled, title, useBrowser
 useBrowser()
 
 const row = (page: Page, name: string) => here(page).locator('.row', { hasText: name })
-const sheet = (page: Page) => page.locator('.van-action-sheet:visible button')
+const sheet = (page: Page) => page.locator('.van-popup:visible button')
 const goto = (page: Page, path: string) => page.evaluate(path => { location.hash = path }, `#/menu/buildings/${path}`)
 
 async function tap(page: Page, text: string | RegExp, times = 1) {
@@ -34,6 +34,14 @@ async function openFrom(bid: number, tile: string) {
   await arrive(page, tile === '团队管理' ? 'buildingAssign' : 'guardPointManager')
   await settled(page)
   return page
+}
+
+async function pullDown(page: Page) {
+  const list = await here(page).locator('.pull-list').boundingBox()
+  await page.mouse.move(200, list!.y + 100)
+  await page.mouse.down()
+  await page.mouse.move(200, list!.y + 300, { steps: 5 })
+  await page.mouse.up()
 }
 
 const fail = (page: Page, path: string, msg: string) => page.route(`**${path}*`, route => route.fulfill({ json: { code: 500, msg } }), { times: 1 })
@@ -102,10 +110,16 @@ test('exactly the people with a tick are added', async () => {
   await tap(page, '确定')
   await says(page, '请选择协作人员!')
 
-  // A person of the last page is found by name.
+  // A person of the last page is found by name, also by a list that is pulled down.
+  const asked = watchRequests(page, '/manage/noUsers')
   await here(page).getByPlaceholder('搜索').fill('宋')
   await tap(page, '全选')
   expect(await row(page, '').count()).toBe(1)
+  await expect.poll(() => asked.map(({ page }) => page)).toEqual(['2', '3'])
+  await pullDown(page)
+  await expect.poll(() => asked.map(({ page }) => page)).toEqual(['2', '3', '1', '2', '3'])
+  await settled(page)
+  expect(await row(page, '宋').count()).toBe(1)
   await here(page).getByPlaceholder('搜索').fill('')
   await expect.poll(() => row(page, '').count()).toBe(25)
   expect(await here(page).locator('.pick-mark .icon').count()).toBe(0)
@@ -117,11 +131,7 @@ test('exactly the people with a tick are added', async () => {
     const body = await reply.json()
     await route.fulfill({ response: reply, json: { ...body, data: body.data.toReversed() } })
   }, { times: 1 })
-  const list = await here(page).locator('.pull-list').boundingBox()
-  await page.mouse.move(200, list!.y + 100)
-  await page.mouse.down()
-  await page.mouse.move(200, list!.y + 300, { steps: 5 })
-  await page.mouse.up()
+  await pullDown(page)
   await expect.poll(() => row(page, '').count()).toBe(10)
   expect(await here(page).locator('.pick-mark .icon').count()).toBe(0)
 
@@ -146,6 +156,12 @@ test('a team found by its number is granted its apps, however often', async () =
   await here(page).getByPlaceholder('团队编号').fill('100004')
   await tap(page, '确定')
   await says(page, '未找到该团队')
+  await page.route('**/org/organ?*', route => route.fulfill({ json: { code: 200, data: { orgCode: '100004', orgName: '城东志愿消防队', manager: null } } }), { times: 1 })
+  await again(page, '确定')
+  await here(page).getByText('团队管理员').waitFor()
+  await page.goBack()
+  await arrive(page, 'addTeam/201')
+  await settled(page)
   await again(page, '确定')
   await here(page).getByText('张伟 13800000001').waitFor()
   await page.reload()

@@ -40,7 +40,7 @@ export interface TeamInfo {
   userid?: Id
   userName?: string
   phone?: string
-  manager?: { userName?: string, phone?: string }[]
+  manager?: { userName?: string, phone?: string }[] | null
 }
 
 /** Finds a team by its number. */
