@@ -1,4 +1,5 @@
 import { cpSync } from 'node:fs'
+import { availableParallelism } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import type { Plugin } from 'vite'
@@ -34,8 +35,8 @@ export default defineConfig({
         codeSplitting: {
           groups: [
             { name: 'edition', test: /edition\/edition/, priority: 1 },
-            // The start arrives in one piece: the frame, the tabs and the home page. A group takes along what its files import.
-            { name: 'core', test: /src\/(main\.ts|areas\/home\/(tabs|homeMain)\.vue)/ },
+            // The start arrives in one piece: the frame, the login, the tabs and the home page. A group takes along what its files import.
+            { name: 'core', test: /src\/(main\.ts|areas\/(account\/(default|login)|home\/(tabs|homeMain))\.vue)/ },
             // What many areas share comes in one piece, too, instead of twenty small ones.
             { name: 'common', minShareCount: 4, test: /vant|src\/(kit|shared)/ },
           ],
@@ -44,6 +45,7 @@ export default defineConfig({
     },
   },
   test: {
+    maxWorkers: 2 * availableParallelism(), // journeys mostly wait
     projects: [
       { extends: true, test: { name: 'unit', include: ['{src,edition,platform,tools}/**/*.test.ts'], environment: 'happy-dom', server: { deps: { inline: ['vant'] } } } },
       { extends: true, test: { name: 'journeys', include: ['test/**/*.test.ts'], environment: 'node', testTimeout: 60_000, retry: 1, hookTimeout: 30_000, expect: { poll: { timeout: 5000 } } } },

@@ -1,29 +1,10 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { logIn, newPhone, settled, title, url, useBrowser, watchRequests } from './browser'
+import { ask, go, here, list, logIn, newPhone, pullUp, rows, settled, title, url, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
-const here = (page: Page) => page.locator('.page:visible').last()
-const list = (page: Page) => here(page).locator('.pull-list:visible')
-const rows = (page: Page) => list(page).locator('.rows .row')
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).locator('visible=true').last()
-async function pullUp(page: Page) {
-  await list(page).evaluate(box => box.scrollTop = box.scrollHeight)
-  await page.waitForTimeout(350)
-  await list(page).dispatchEvent('wheel', { deltaY: 100 })
-}
-
-async function open(page: Page, path: string) {
-  await page.evaluate(path => { location.hash = path }, path)
-  await page.waitForURL(address => address.hash.startsWith(`#${path}`))
-}
-
-/** What the platform itself answers. */
-const ask = (page: Page, path: string) => page.evaluate(async (path) => {
-  const reply = await fetch(path, { headers: JSON.parse(localStorage.headers) })
-  return (await reply.json()).data
-}, path)
 const untreated = async (page: Page, bid = -1): Promise<string[]> =>
   (await ask(page, `/platform/fire/list/untreated?bid=${bid}&page=1&limit=99`)).map((alarm: { bid: number, id: number }) => `${alarm.bid}/${alarm.id}`)
 
@@ -69,7 +50,7 @@ test('from the app to the alarms of one building and of all', async () => {
 test('a confirmed fire is handled everywhere, and only then comes the way to 119', async () => {
   const page = await newPhone()
   await logIn(page)
-  await open(page, '/fire/fireinfo/201')
+  await go(page, '/fire/fireinfo/201')
   const [first, second] = await untreated(page, 201)
   const sent = watchRequests(page, '/flow/processed')
 
@@ -101,7 +82,7 @@ test('a confirmed fire is handled everywhere, and only then comes the way to 119
 test('a false alarm asks nothing and offers no call; refused, it can be tried again', async () => {
   const page = await newPhone()
   await logIn(page)
-  await open(page, '/fire/fireinfo/202')
+  await go(page, '/fire/fireinfo/202')
   await rows(page).first().click()
   await button(page, '立即处理').click()
   await page.route('**/flow/distort*', route => route.fulfill({ json: { code: 500, msg: '服务繁忙' } }), { times: 1 })
@@ -120,7 +101,7 @@ test('a false alarm asks nothing and offers no call; refused, it can be tried ag
 test('batch decisions lose and skip no untreated alarm', async () => {
   const page = await newPhone()
   await logIn(page)
-  await open(page, '/fire/fireinfo/-1')
+  await go(page, '/fire/fireinfo/-1')
   await expect.poll(() => rows(page).count()).toBe(10)
   await page.getByText('长按可批量处理').waitFor()
   const before = await untreated(page)
@@ -176,7 +157,7 @@ test('a recorded clip plays, and stops when it is closed', async () => {
   const page = await newPhone()
   await logIn(page)
   await page.request.post(`${url}/demo/alarm`, { data: { bid: 204, zone: '顶层书库', points: 5 } })
-  await open(page, '/fire/fireinfo/204')
+  await go(page, '/fire/fireinfo/204')
   await rows(page).getByText('顶层书库').click()
   await page.getByRole('button', { name: '播放录像' }).first().click()
   const video = page.locator('video')
@@ -190,7 +171,7 @@ test('events by date and search, in both areas', async () => {
   const page = await newPhone()
   await logIn(page)
   for (const [path, building, endpoint] of [['/linkage/linkagelist', '新区图书馆', '/point/list'], ['/management/managementlist', '星河购物广场', '/supervise/list']] as const) {
-    await open(page, path)
+    await go(page, path)
     const asked = watchRequests(page, endpoint)
     await here(page).getByText(building).click()
     await expect.poll(() => title(page).innerText()).toBe(building)
@@ -218,7 +199,7 @@ test('the charts show the numbers of the platform', async () => {
   await logIn(page)
   const asked = watchRequests(page, '/fire/appeared')
   await page.route('**/fire/process?*', route => route.fulfill({ json: { code: 500, msg: '服务繁忙' } }), { times: 1 })
-  await open(page, '/fire/firestatisticsdetail/-1')
+  await go(page, '/fire/firestatisticsdetail/-1')
   await here(page).getByText('重新加载').click()
   await here(page).getByText(/^忽略火警\d+$/).waitFor()
   for (const [tab, period] of [['最近7天', 7], ['最近30天', 30], ['最近7天', 7]] as const) {

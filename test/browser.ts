@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect } from 'vitest'
 import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core'
 import { start } from '../platform/server.ts'
 
-const phone: BrowserContextOptions = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true, locale: 'zh-CN', timezoneId: 'Asia/Shanghai' }
+const phone: BrowserContextOptions = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true, locale: 'zh-CN', timezoneId: 'Asia/Shanghai', reducedMotion: 'reduce' }
 
 export let url = ''
 let browser: Browser
@@ -37,8 +37,31 @@ export async function newPhone(options: BrowserContextOptions = {}): Promise<Pag
   return page
 }
 
-/** Logs a demo user in and ends on the first page. */
+/** A phone on which a demo user logged in some time ago. Ends on the first page. */
 export async function logIn(page: Page, number = '13800000001', password = 'demo1234') {
+  const ask = async (path: string, headers: object, body?: object) => {
+    const reply = await fetch(`${url}/platform/${path}`, { method: body ? 'POST' : 'GET', headers: { 'content-type': 'application/json', ...headers }, body: body && JSON.stringify(body) })
+    return (await reply.json()).data
+  }
+  const headers = { Dev: 'app', ...await ask('authorized/login', {}, { phone: number, password }) }
+  const { organs } = await ask('center/user/my/organs', headers)
+  const { user } = JSON.parse(Buffer.from(headers.Authorization.split('.')[1], 'base64url').toString())
+  const { orgCode, roleCode } = organs[0]?.base ?? {}
+  const stored = {
+    firstLaunch: 'true', ...organs.length && { organs: JSON.stringify({ organs }) }, currentOrg: orgCode ?? '-1',
+    headers: JSON.stringify({ ...headers, orgCode }), user: JSON.stringify({ user, roles: orgCode ? [roleCode] : [] }),
+  }
+  await page.addInitScript((stored) => {
+    if (sessionStorage.known) return
+    sessionStorage.known = 'yes'
+    Object.assign(localStorage, stored)
+  }, stored)
+  await page.goto(url)
+  await page.waitForURL(/menu\/home|guideRoot/)
+}
+
+/** Logs a demo user in as people do, and ends on the first page. */
+export async function logInByHand(page: Page, number = '13800000001', password = 'demo1234') {
   await page.goto(url)
   const agree = page.getByText('同意', { exact: true })
   await agree.or(page.getByPlaceholder('手机号')).first().waitFor()
@@ -50,8 +73,10 @@ export async function logIn(page: Page, number = '13800000001', password = 'demo
   await page.waitForURL(/menu\/home|guideRoot/)
 }
 
-/** The page on the screen. */
+/** The page on the screen, its list and the rows of that. */
 export const here = (page: Page) => page.locator('.page:visible').last()
+export const list = (page: Page) => here(page).locator('.pull-list:visible')
+export const rows = (page: Page) => here(page).locator('.rows .row').locator('visible=true')
 /** Its header's title. */
 export const title = (page: Page) => page.locator('.page:visible h1').last()
 export const heading = (page: Page, text: string) => expect.poll(() => title(page).innerText()).toBe(text)
@@ -65,6 +90,34 @@ export async function says(page: Page, text: string) {
   await page.getByRole('status').getByText(text).waitFor()
   await breath(page)
 }
+
+/** Goes to an address of the application. */
+export async function go(page: Page, path: string) {
+  await page.evaluate(path => { location.hash = path }, path)
+  await page.waitForURL(address => decodeURI(address.hash).startsWith(`#${path}`))
+  await settled(page)
+}
+/** Taps a control by its words, on the page that is shown or on what lies over it. */
+export async function tap(page: Page, name: string | RegExp, clickCount = 1) {
+  await settled(page)
+  await page.getByRole('button', { name, exact: true }).locator('visible=true').last().click({ clickCount })
+}
+/** The names that rise from the foot to be tapped. */
+export const sheet = (page: Page) => page.locator('.choices:visible button')
+/** Scrolls the list to its end and past it. */
+export async function pullUp(page: Page) {
+  await list(page).evaluate(box => box.scrollTop = box.scrollHeight)
+  await page.waitForTimeout(350)
+  await list(page).dispatchEvent('wheel', { deltaY: 100 })
+}
+/** The platform refuses this call, so many times or from now on. */
+export const refuse = (page: Page, path: string, msg = '服务繁忙', times?: number) =>
+  page.route(`**${path}*`, route => route.fulfill({ json: { code: 500, msg } }), { times })
+/** What the platform itself answers. */
+export const ask = (page: Page, path: string) => page.evaluate(async (path) => {
+  const reply = await fetch(path, { headers: JSON.parse(localStorage.headers) })
+  return (await reply.json()).data
+}, path)
 
 /** Waits until no page slides any more. */
 export const settled = (page: Page) => page.waitForFunction(() => !document.body.inert && !document.querySelector('[class*="-enter-active"], [class*="-leave-active"]'))

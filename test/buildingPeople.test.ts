@@ -1,13 +1,12 @@
 // Who works on a building, what other teams may use there, and its monitoring points.
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, breath, here, logIn, newPhone, says, settled, title, useBrowser, watchRequests } from './browser'
+import { arrive, breath, go, here, logIn, newPhone, refuse, says, settled, sheet, title, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
 const row = (page: Page, name: string) => here(page).locator('.row', { hasText: name })
-const sheet = (page: Page) => page.locator('.van-popup:visible button')
-const goto = (page: Page, path: string) => page.evaluate(path => { location.hash = path }, `#/menu/buildings/${path}`)
+const goto = (page: Page, path: string) => go(page, `/menu/buildings/${path}`)
 
 async function tap(page: Page, text: string | RegExp, times = 1) {
   await settled(page)
@@ -44,7 +43,7 @@ async function pullDown(page: Page) {
   await page.mouse.up()
 }
 
-const fail = (page: Page, path: string, msg: string) => page.route(`**${path}*`, route => route.fulfill({ json: { code: 500, msg } }), { times: 1 })
+const fail = (page: Page, path: string, msg: string) => refuse(page, path, msg, 1)
 
 test('whoever is in charge of a building manages the people of the own team there', async () => {
   const page = await openFrom(201, '团队管理')
@@ -225,7 +224,7 @@ test('a point is corrected, and the overview knows at once', async () => {
     bid: '201', id: 201005, pid: '201-6', comment: '通用点位106', zone: '第9防火分区', floor: 12, sysid: 2, sysName: '消防联动控制系统', devType: 410, devtypeName: '输入输出模块',
   }])
   await expect.poll(figures).toEqual([47, 6, 4, 3])
-  expect(await here(page).locator('.chart text').allTextContents()).toEqual(expect.arrayContaining(['47', '6']))
+  await expect.poll(() => here(page).locator('.chart text').allTextContents()).toEqual(expect.arrayContaining(['47', '6']))
   await tap(page, '本月修改点位')
   await here(page).getByText('02-106').waitFor()
 })

@@ -1,12 +1,11 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, breath, here, logIn, newPhone, title, useBrowser, watchRequests } from './browser'
+import { arrive, breath, go, here, logIn, newPhone, rows, title, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
-const rows = (page: Page) => here(page).locator('.rows .row')
 const tab = (page: Page) => page.getByRole('button', { name: '建筑', exact: true }).or(page.getByRole('link', { name: '建筑', exact: true })).click()
-const goto = (page: Page, path: string) => page.evaluate(path => { location.hash = path }, `#/menu/buildings/${path}`)
+const goto = (page: Page, path: string) => go(page, `/menu/buildings/${path}`)
 
 async function chooseTeam(page: Page, name: string) {
   await here(page).getByRole('button', { name: '切换团队' }).click()

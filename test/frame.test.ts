@@ -10,7 +10,7 @@ const spinner = (page: Page) => page.locator('.frame-title .spinner:visible')
 
 describe('pages', () => {
   it('come back as they were left, and after a reload with the same values', async () => {
-    const page = await newPhone()
+    const page = await newPhone({ reducedMotion: 'no-preference' })
     await logIn(page)
     await page.getByText('火警', { exact: true }).click()
     await heading(page, '火警')
@@ -47,7 +47,7 @@ describe('pages', () => {
   })
 
   it('keep their scroll offset under a page opened from them', async () => {
-    const page = await newPhone()
+    const page = await newPhone({ reducedMotion: 'no-preference' })
     await logIn(page)
     await page.goto(`${url}/#/fire/firelist`)
     const list = page.locator('.pull-list:visible')
@@ -68,7 +68,7 @@ describe('pages', () => {
 })
 
 it('the start loads nothing of what only the areas share', async () => {
-  const page = await newPhone()
+  const page = await newPhone({ reducedMotion: 'no-preference' })
   const loaded: string[] = []
   page.on('request', request => loaded.push(new URL(request.url()).pathname))
   await logIn(page)
@@ -128,13 +128,13 @@ describe('a call', () => {
     await logIn(page)
     let fail!: () => void
     const broken = new Promise<void>(resolve => fail = resolve)
-    await page.route('**/assets/fire-*.js', route => broken.then(() => route.abort()))
+    await page.route('**/assets/screens-*.js', route => broken.then(() => route.abort()))
     await page.getByText('火警', { exact: true }).click()
     await spinner(page).waitFor()
     fail()
     await expect.poll(() => toast(page).innerText()).toBe('服务连接出错，请稍后再试！')
     expect(page.url()).toContain('homeMain')
-    await page.unroute('**/assets/fire-*.js')
+    await page.unroute('**/assets/screens-*.js')
     await page.getByText('火警', { exact: true }).click()
     await page.getByText('所有未处理火警').waitFor()
   })

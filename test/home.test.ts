@@ -1,18 +1,18 @@
 // Where each day starts: the tabs, the apps of the job at hand, the news and the offers.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { breath, heading, logIn, newPhone, settled, useBrowser } from './browser.ts'
+import { breath, heading, here, logIn, newPhone, refuse, settled, tap, useBrowser } from './browser.ts'
 
 useBrowser()
 
-/** Taps a control by its words, on the page that is shown. */
-async function tap(page: Page, name: string) {
-  await settled(page)
-  await page.getByRole('button', { name, exact: true }).locator('visible=true').first().click()
-}
 async function goBack(page: Page) {
   await settled(page)
   await page.goBack()
+}
+/** The apps' own "更多", not that of the news. */
+async function openModules(page: Page) {
+  await settled(page)
+  await here(page).getByRole('button', { name: '更多' }).first().click()
 }
 const homeApps = (page: Page) => page.locator('.apps:visible button').allInnerTexts()
 async function tapTab(page: Page, name: string) {
@@ -20,17 +20,16 @@ async function tapTab(page: Page, name: string) {
   await page.locator('.tab-bar button', { hasText: name }).click()
 }
 const isSelected = (page: Page, tab: string) => expect.poll(() => page.locator('.tab-bar:visible [aria-current]').innerText()).toMatch(tab)
-const refuse = (page: Page, path: string) => page.route(`**${path}*`, route => route.fulfill({ json: { code: 500, msg: '服务繁忙' } }))
 
 it('highlights the tab of the main page that is shown, however one came back to it', async () => {
   const page = await newPhone()
   await logIn(page)
   await heading(page, '滨江园区安全管理部')
 
-  await page.route('**/assets/notice-*.js', route => route.abort())
+  await page.route('**/assets/screens-*.js', route => route.abort())
   await tapTab(page, '消息')
   await page.getByText('服务连接出错').waitFor()
-  await page.unroute('**/assets/notice-*.js')
+  await page.unroute('**/assets/screens-*.js')
   await isSelected(page, '首页')
 
   await tapTab(page, '智能体检')
@@ -69,7 +68,7 @@ it('keeps the apps as the user has chosen and ordered them', async () => {
   await logIn(page)
   await expect.poll(() => homeApps(page)).toHaveLength(8)
   const before = await homeApps(page)
-  await tap(page, '更多')
+  await openModules(page)
   await tap(page, '编辑')
   await tap(page, '出库') // a ninth one
   await page.getByText('只能添加8个应用!').waitFor()
@@ -102,7 +101,7 @@ it('keeps the apps as the user has chosen and ordered them', async () => {
 
   const after = ['出库', ...before.filter(name => name !== '故障')]
   await expect.poll(() => homeApps(page)).toEqual(after)
-  await tap(page, '更多')
+  await openModules(page)
   await tap(page, '编辑')
   await tap(page, '移除火警')
   await tap(page, '取消')
@@ -116,7 +115,7 @@ it('never edits a list that has not come', async () => {
   await refuse(page, '/user/applist')
   await logIn(page)
   await page.getByText('重新加载').waitFor()
-  await tap(page, '更多')
+  await openModules(page)
   await tap(page, '编辑')
   await page.getByText('服务繁忙').locator('visible=true').first().waitFor()
   expect(await page.getByRole('button', { name: '完成' }).count()).toBe(0)

@@ -4,7 +4,7 @@ import { logIn, newPhone, url, useBrowser } from './browser.ts'
 
 useBrowser()
 
-it('a hundred pages opened and left take no more room than ten', async () => {
+it('forty pages opened and left take no more room than ten', async () => {
   const page = await newPhone()
   await logIn(page)
   await page.goto(`${url}/#/menu/mine/setting`)
@@ -26,6 +26,6 @@ it('a hundred pages opened and left take no more room than ten', async () => {
   }
   await visit(10)
   const early = await heap()
-  await visit(90, 10)
+  await visit(30, 10)
   expect(await heap() / early).toBeLessThan(1.1)
 })

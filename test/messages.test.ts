@@ -1,32 +1,14 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { logIn, newPhone, settled, title, url, useBrowser } from './browser'
+import { ask, go, here, logIn, newPhone, pullUp, title, url, useBrowser } from './browser'
 
 useBrowser()
 
-const here = (page: Page) => page.locator('.page:visible').last()
-const list = (page: Page) => here(page).locator('.pull-list')
 const messages = (page: Page) => here(page).locator('.message')
 const kind = (page: Page, name: string) => here(page).locator('.row').filter({ has: page.getByText(name, { exact: true }) }).last()
 const button = (page: Page, name: string) => here(page).getByRole('button', { name, exact: true })
 const badge = (page: Page) => page.locator('nav .badge')
 
-async function open(page: Page, path: string) {
-  await page.evaluate(path => { location.hash = path }, path)
-  await page.waitForURL(address => address.hash === `#${path}`)
-  await settled(page)
-}
-async function pullUp(page: Page) {
-  await list(page).evaluate(box => box.scrollTop = box.scrollHeight)
-  await page.waitForTimeout(350)
-  await list(page).dispatchEvent('wheel', { deltaY: 100 })
-}
-
-/** What the platform itself answers. */
-const ask = (page: Page, path: string) => page.evaluate(async (path) => {
-  const reply = await fetch(path, { headers: JSON.parse(localStorage.headers) })
-  return (await reply.json()).data
-}, path)
 interface Menu { msgMenu: { typeId: number | string, unReadCount: number }[], personOrganMsgCount: number, [count: string]: unknown }
 const menu = (page: Page, orgCode = '100001'): Promise<Menu> => ask(page, `/platform/msg/msgClassify?orgCode=${orgCode}&type=0`)
 const unread = ({ msgMenu }: Menu, typeId: number) => msgMenu.find(entry => Number(entry.typeId) === typeId)?.unReadCount
@@ -83,7 +65,7 @@ test('every kind of messages has its list, and leads to what it is about', async
     [7, 'noticewb', '维保', 'wbMsgList', ({ bid, objId }) => `/maintain/maintainLasting/${bid}/${objId}`],
     [8, 'noticemonthly', '月报', 'msgList', ({ bid, target }) => `/monthly/monthlydetails/${bid}/${target}`],
     [9, 'noticeextinguisher', '灭火器', 'msgList', ({ objId, bid }) => `/extinguisher/extinguisherdetail/${objId}/${bid}`],
-    [10, 'noticeinspection', '巡检', 'msgList', ({ bid, title }) => `/inspection/inspectiondetail/${bid}/${title}`],
+    [10, 'noticeinspection', '巡检', 'msgList', ({ bid, title, pid }) => Number(pid ?? 0) ? `/inspection/positiondetail/${bid}/${pid}/false` : `/inspection/inspectiondetail/${bid}/${title}`],
     [11, 'noticeelectricalsafety', '电气安全', 'msgList', ({ bid, pid, pointid }) => `/electricalsafety/deviceinfo/${bid}/${pid}/${pointid}`],
     [12, 'noticecombustiblegas', '可燃气体探测', 'msgList', ({ bid, title }) => `/combustiblegas/combustiblegasdetail/${bid}/${title}`],
     [13, 'noticewatersystem', '水系统', 'msgList', ({ bid, title }) => `/watersysterm/watersysterminfo/${bid}/${title}`],
@@ -98,7 +80,7 @@ test('every kind of messages has its list, and leads to what it is about', async
     [25, 'noticevideo', '视频监控', 'videos', () => '/intelligenceVideo/intelligenceVideoDetail?data='],
   ]
   for (const [typeId, name, heading, path, target] of lists) {
-    await open(page, `/menu/notice/${name}/${typeId}`)
+    await go(page, `/menu/notice/${name}/${typeId}`)
     await messages(page).first().waitFor()
     expect(await title(page).innerText()).toBe(heading)
     const to = target(await first(page, path, typeId))
@@ -112,7 +94,7 @@ test('every kind of messages has its list, and leads to what it is about', async
 test('fires are decided in place, and paging skips none that waits', async () => {
   const page = await newPhone()
   await logIn(page)
-  await open(page, '/menu/notice/noticefire/4')
+  await go(page, '/menu/notice/noticefire/4')
   const waiting = async (): Promise<string[]> => (await ask(page, '/platform/msg/fireMsgs?typeId=4&flowStatus=1&limit=99')).map(({ subTitle, content }: Record<string, string>) => [subTitle, ...content!.split(';')].join('\n\n'))
   const shown = async () => (await messages(page).locator('.texts').allInnerTexts()).map(text => text.split('\n\n待处理')[0])
   await button(page, '状态筛选').click()
@@ -158,7 +140,7 @@ test('fires are decided in place, and paging skips none that waits', async () =>
 test('back from an alarm handled there, its message says so', async () => {
   const page = await newPhone()
   await logIn(page)
-  await open(page, '/menu/notice/noticefire/4')
+  await go(page, '/menu/notice/noticefire/4')
   const states = () => messages(page).locator('.texts b').allInnerTexts()
   await messages(page).first().waitFor()
   const place = (await states()).indexOf('待处理')
@@ -181,7 +163,7 @@ test('an opened notification leads to the fires of its team', async () => {
     } }
   })
   await logIn(page)
-  await open(page, '/menu/notice/noticefire/4') // another team's are on the screen already
+  await go(page, '/menu/notice/noticefire/4') // another team's are on the screen already
   await messages(page).first().waitFor()
   await fetch(`${url}/demo/alarm`, { method: 'POST', body: JSON.stringify({ bid: 214, zone: '5层护士站' }) })
   await page.evaluate(() => dispatchEvent(new CustomEvent('notification', { detail: '{"type":4,"orgCode":"100002"}' })))
@@ -199,7 +181,7 @@ test('an opened notification leads to the fires of its team', async () => {
 test('switches are saved at once, a refused one turns back, and the hub follows', async () => {
   const page = await newPhone()
   await logIn(page, '13800000003')
-  await open(page, '/menu/notice/noticegroup')
+  await go(page, '/menu/notice/noticegroup')
   const { personOrganMsgCount } = await menu(page)
   await button(page, '设置勿扰').click()
   const rules: Record<string, string>[] = []
@@ -247,7 +229,7 @@ test('odd answers break nothing', async () => {
     },
   }
   await page.route('**/msgClassify*', route => route.fulfill({ json: answer }))
-  await open(page, '/menu/notice/noticegroup')
+  await go(page, '/menu/notice/noticegroup')
   await expect.poll(() => here(page).locator('.row').allInnerTexts()).toEqual(
     ['待办事项\n0', '报告\n0', '通知\n0', '报警\n99+', '消息\n暂无\n3', '火警\n暂无\n99+', '故障\n暂无'],
   )
@@ -269,7 +251,7 @@ test('odd answers break nothing', async () => {
   expect([await badge(page).count(), await here(page).locator('.row').count()]).toEqual([0, 7])
 
   answer = { code: 200, msg: '' }
-  await open(page, '/menu/notice/msgSettings')
+  await go(page, '/menu/notice/msgSettings')
   await page.goBack()
   await here(page).getByText('暂无数据').waitFor()
   expect(await here(page).locator('.row').allInnerTexts()).toEqual(['待办事项\n0', '报告\n0', '通知\n0', '报警\n0'])

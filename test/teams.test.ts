@@ -1,19 +1,10 @@
 // Getting into a team, acting for the right one, and keeping it in order.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { heading, isFirst, logIn, newPhone, says, settled, title, url, useBrowser } from './browser.ts'
+import { go, heading, isFirst, logIn, newPhone, says, settled, tap, title, url, useBrowser } from './browser.ts'
 
 useBrowser()
 
-async function go(page: Page, path: string) {
-  await page.goto(`${url}/#${path}`)
-  await settled(page)
-}
-/** Taps a control by its words, on the page that is shown. */
-async function tap(page: Page, name: string, times = 1) {
-  await settled(page)
-  await page.getByRole('button', { name, exact: true }).locator('visible=true').last().click({ clickCount: times })
-}
 /** Gives somebody a role in a team; without one the person is out of it. */
 const putInto = (orgCode: string, userid: number, roleCode?: string) => fetch(`${url}/demo/team`, { method: 'POST', body: JSON.stringify({ userid, orgCode, roleCode }) })
 const row = (page: Page, name: string) => page.locator('.page:visible .row', { hasText: name }).last()
