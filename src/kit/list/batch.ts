@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import type { PagedList, PulledList } from './list'
+import type { PagedList } from './list'
 
 /**
  * Choosing several rows of a list, begun by a long press on one. The list stands still meanwhile: `pulled` goes to
@@ -34,10 +34,5 @@ export function useBatch<Row>(list: PagedList<Row>) {
   }
   watch(() => list.rows.value.length, count => count || end())
 
-  const pulled: PulledList<Row> = {
-    ...list,
-    refresh: () => on.value ? Promise.resolve() : list.refresh(),
-    more: () => on.value ? Promise.resolve() : list.more(),
-  }
-  return { on, chosen, all, isChosen, start, toggle, toggleAll, end, pulled }
+  return { on, chosen, all, isChosen, start, toggle, toggleAll, end, pulled: { ...list, still: on } }
 }

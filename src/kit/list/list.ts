@@ -1,5 +1,5 @@
 // What every list does, whatever it shows: see `PullList.vue` for how it looks and is pulled.
-import { ref, shallowRef, triggerRef } from 'vue'
+import { ref, shallowRef, triggerRef, type Ref } from 'vue'
 import type { Id, Reply, Request, Success } from '../../core/request'
 import type { Call } from '../page/page'
 
@@ -20,8 +20,8 @@ export const byShortPage = (limit = 10) => (_: unknown, rows: unknown[]) => rows
 export const byNextPage = ({ hasNextPage }: Success<unknown>) => !hasNextPage
 
 export type PagedList<Row> = ReturnType<typeof usePagedList<Row, unknown>>
-/** What `PullList.vue` needs of it. */
-export type PulledList<Row> = Pick<PagedList<Row>, 'rows' | 'id' | 'loaded' | 'failed' | 'complete' | 'refresh' | 'more'>
+/** What `PullList.vue` needs of it. While it is `still` it can't be pulled. */
+export type PulledList<Row> = Pick<PagedList<Row>, 'rows' | 'id' | 'loaded' | 'failed' | 'complete' | 'refresh' | 'more'> & { still?: Ref<boolean> }
 
 /**
  * The rows of a paged list, always those of its latest question: a new first page makes every earlier reply void.
@@ -37,10 +37,11 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
   const failed = ref('')
   const complete = ref(false)
   const total = ref<Id>()
+  /** How many times rows have left since the last first page: the server may have others in their place. */
+  const removals = ref(0)
   /** The last page loaded, and its reply. */
   let page = 0
   let latest: Success<Data> | undefined
-  let removals = 0
   let question = 0
   let changed = true
   let asking: Promise<void> | undefined
@@ -85,6 +86,7 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
     if (reply.ok) {
       take(at, list, reply)
       changed = false
+      removals.value = 0
     } else if (changed) {
       rows.value = []
     }
@@ -95,10 +97,10 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
   async function next(): Promise<void> {
     const mine = question
     const wanted = page + 1
-    const before = removals
+    const before = removals.value
     const reply = await call(load(wanted, latest))
     if (mine !== question) return
-    if (reply.ok && removals !== before) return next() // this answer is from before: it may still have the rows that left
+    if (reply.ok && removals.value !== before) return next() // this answer is from before: it may still have the rows that left
     paging = undefined
     if (!reply.ok) return
     const more = rowsIn(reply)
@@ -119,6 +121,7 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
     failed,
     complete,
     total,
+    removals,
     id,
     /** The question has changed: the rows shown are no answer to it, so a failure empties the list. */
     ask() {
@@ -153,7 +156,7 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
       if (total.value != null) total.value = Number(total.value) - (rows.value.length - left.length)
       rows.value = left
       page = Math.floor(left.length / limit)
-      removals++
+      removals.value++
       if (left.length || complete.value) return
       loaded.value = false // the server has more: this is not "nothing"
       if (!asking) refresh()
