@@ -2,6 +2,7 @@
 import { Hono } from 'hono'
 import { toDataURL } from 'qrcode'
 import { raise } from './areas/alarms.ts'
+import { breakDown } from './areas/orders.ts'
 import { move } from './areas/home.ts'
 import { publish } from './bus.ts'
 import { sentTo } from './codes.ts'
@@ -23,6 +24,13 @@ demo.route('/pictures', pictures)
 demo.post('/alarm', async (context) => {
   const { bid = 201, zone = '12层东侧走廊', level, points } = await context.req.json().catch(() => ({}))
   return findBuilding(bid) ? context.json(raise({ bid: Number(bid), zone, level, points })) : context.json({ msg: '没有该建筑' }, 404)
+})
+
+/** A device fails: `{ "bid": 201 }`. */
+demo.post('/fault', async (context) => {
+  const { bid = 201 } = await context.req.json().catch(() => ({}))
+  const order = breakDown(bid)
+  return order ? context.json({ bid: order.bid, faultId: order.faultId }) : context.json({ msg: '没有可用的点位' }, 404)
 })
 
 /** Somebody's place in a team changes: `{ "userid": 102, "orgCode": "100001", "roleCode": "GENERAL" }`; without a role the person is removed. */

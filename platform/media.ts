@@ -1,9 +1,9 @@
-// A short recorded clip of a corridor, as cameras send it: anybody may fetch it, from any page.
+// A short recorded clip of a corridor, as cameras send it, and a few pictures: anybody may fetch them, from any page.
 import { readFile } from 'node:fs/promises'
 import { extname } from 'node:path'
 import { Hono } from 'hono'
 
-const types: Record<string, string> = { '.m3u8': 'application/x-mpegURL', '.mp4': 'video/mp4', '.m4s': 'video/iso.segment' }
+const types: Record<string, string> = { '.m3u8': 'application/x-mpegURL', '.mp4': 'video/mp4', '.m4s': 'video/iso.segment', '.svg': 'image/svg+xml' }
 
 export const media = new Hono()
 

@@ -1,19 +1,27 @@
 // Pictures that users store. They last as long as the platform runs.
 import { Hono } from 'hono'
 import { uploadImage } from '../src/kit/photos/api.ts'
-import { answer, refuse } from './answer.ts'
+import type { UploadEntry } from '../src/kit/photos/photo.ts'
+import { answer, refuse, type Who } from './answer.ts'
 import { newId } from './ids.ts'
+
+type Fields = Record<string, unknown>
+const takers: ((entry: UploadEntry, fields: Fields, who: Who) => void)[] = []
+/** An area says here what it does with a new picture that names one of its records. It may refuse it. */
+export const takePictures = (take: typeof takers[number]) => takers.push(take)
 
 const stored = new Map<string, { type: string, bytes: Uint8Array }>()
 
-answer(uploadImage, async (form, { origin }) => {
+answer(uploadImage, async (form, who) => {
   const picture = [...form.values()].find(part => part instanceof Blob)
   if (!picture || !['image/jpeg', 'image/png'].includes(picture.type)) refuse('请上传图片！')
   const attachId = newId()
   const downName = `${attachId}.${picture.type.slice(6)}`
   const bytes = new Uint8Array(await picture.arrayBuffer())
+  const entry: UploadEntry = { path: `${who.origin}/demo/pictures/${downName}`, flowNum: String(attachId), type: 1, size: Math.round(bytes.length / 102.4) / 10, downName, attachId }
+  for (const take of takers) take(entry, Object.fromEntries(form), who)
   stored.set(downName, { type: picture.type, bytes })
-  return [{ path: `${origin}/demo/pictures/${downName}`, flowNum: String(attachId), type: 1, size: Math.round(bytes.length / 102.4) / 10, downName, attachId }]
+  return [entry]
 })
 
 export const pictures = new Hono()

@@ -58,7 +58,7 @@ const teams: Team[] = [
   team(12, '100002', '市第三人民医院保卫科', [104], [101, 105, 106]),
   team(13, '100003', '云栖酒店工程部', [101], [107, 108]),
   team(14, '100004', '城东志愿消防队', [101], []),
-  team(15, '100005', '安盾消防维保有限公司', [131], [132, 133]),
+  team(15, '100005', '安盾消防维保有限公司', [131], [132, 133, 107]),
 ]
 
 /** Every app that a building can have, by its code. */
@@ -95,6 +95,7 @@ buildings[9]!.teams[0]!.people[1]!.roleCode = 'MANAGER' // two people are in cha
 for (const building of [buildings[0]!, buildings[2]!]) {
   building.teams.push({ orgCode: '100005', apps: ['APP_FAULT', 'APP_WB', 'APP_POINT'], people: [{ userid: 131, roleCode: 'MANAGER' }, { userid: 132, roleCode: 'GENERAL' }] })
 }
+buildings[2]!.teams[1]!.people.push({ userid: 107, roleCode: 'GENERAL' }) // who is there for the owner, too
 
 export const state = { people, teams, buildings }
 

@@ -12,3 +12,11 @@ export const now = () => text(new Date())
 export const ago = (minutes: number) => text(new Date(Date.now() - minutes * 60_000))
 /** A time of day, so many days ago. */
 export const daysAgo = (days: number, clock = '09:30:00') => `${day(new Date(Date.now() - days * 86_400_000))} ${clock}`
+
+/** A row for each of the last days, today last: `count` gets the day and a test for times on it. */
+export function lastDays<Row>(period: unknown, count: (day: string, isThen: (time?: string) => boolean) => Row) {
+  return Array.from({ length: Number(period) }, (_, i) => {
+    const then = day(new Date(Date.now() - (Number(period) - 1 - i) * 86_400_000))
+    return count(then, time => !!time?.startsWith(then))
+  })
+}

@@ -8,7 +8,7 @@ import { sumUp, knownBuilding } from './buildings.ts'
 import { tell } from './messages.ts'
 import { mixed, same } from '../ids.ts'
 import { buildingsOf, findBuilding, findPerson } from '../state.ts'
-import { ago, day, now } from '../time.ts'
+import { ago, lastDays, now } from '../time.ts'
 import { distort, type FlowStep, processDetail, processed } from '../../src/shared/api.ts'
 
 export interface Alarm {
@@ -144,23 +144,17 @@ answer(api.batchDistort, ({ bidAndId = [] }, who) => decide(bidAndId, 4, who))
 
 // Statistics: a row for each of the last days, today last
 
-function days<Row>(period: Id, count: (of: (time?: string) => boolean) => Row) {
-  return Array.from({ length: Number(period) }, (_, i) => {
-    const showdateTime = day(new Date(Date.now() - (Number(period) - 1 - i) * 86_400_000))
-    return { showdateTime, ...count(time => !!time?.startsWith(showdateTime)) }
-  })
-}
 answer(api.appeared, ({ bid, period }, who) => {
   const own = alarmsOf(teamOf(who).orgCode, bid)
-  return days(period, (that) => {
+  return lastDays(period, (showdateTime, that) => {
     const [one, two, three] = [1, 2, 3].map(level => own.filter(alarm => alarm.level === level && that(alarm.firstTime)).length)
-    return { atFireLevel1Total: one, atFireLevel2Total: two, atFireLevel3Total: three }
+    return { showdateTime, atFireLevel1Total: one, atFireLevel2Total: two, atFireLevel3Total: three }
   })
 })
 answer(api.process, ({ bid, period }, who) => {
   const own = alarmsOf(teamOf(who).orgCode, bid)
-  return days(period, (that) => {
+  return lastDays(period, (showdateTime, that) => {
     const [real, ignored] = [3, 4].map(status => own.filter(({ flow }) => flow.some(step => step.flowStatus === status && that(step.logTime))).length)
-    return { atIgnoreFireTotal: ignored, atProcessFireTotal: real }
+    return { showdateTime, atIgnoreFireTotal: ignored, atProcessFireTotal: real }
   })
 })

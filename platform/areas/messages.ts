@@ -8,6 +8,9 @@ import { buildingsOf, state, type Team } from '../state.ts'
 import { ago, day, daysAgo } from '../time.ts'
 import { msgClassify } from '../../src/shared/api.ts'
 
+/** After so many minutes an untreated fault or hidden danger is overdue. */
+export const RULE_TIME = 120
+
 type Message = api.MessageRecord & { createTime: string }
 type Source = (team: Team, who: Who) => Message[]
 const sources = new Map<string, Source>()
@@ -27,7 +30,6 @@ interface Kind { says: [subTitle: string, content: string][], about?: (n: number
 const month = (back: number) => day(new Date(new Date().getFullYear(), new Date().getMonth() - back, 1))
 const kinds: Record<string, Kind> = {
   3: { says: [['建筑资料', '建筑资料已更新，请核对。'], ['建筑认证', '建筑认证已通过审核。']] },
-  5: { says: [['故障', '2号消防泵控制柜;电源故障'], ['故障', '3层东侧走廊感烟探测器;通讯故障;已持续2小时']], about: n => ({ objId: 6001 + n, flowStatus: mixed(n % 7) }) },
   7: {
     says: [['季度维保', '维保单位已开始现场维保。'], ['季度维保', '维保已结束，请查看报告并评价。']],
     about: n => ({ objId: 3001 + n, ...[{ wbstatus: '0', isold: 1 }, { wbstatus: '2', isold: 1 }, { wbstatus: 0, isold: 0 }, { wbstatus: 2, isold: '0' }, { wbstatus: 1, isold: 1 }][n % 5] }),
@@ -67,12 +69,13 @@ for (const endpoint of [api.msgList, api.wbMsgList, api.imMsgList, api.videos]) 
 
 answer(api.fireMsgs, (query, who) => list(query, who, ({ flowStatus }) => !query.flowStatus || (same(query.flowStatus, 1) ? Number(flowStatus) < 3 : same(flowStatus, query.flowStatus))))
 
-function ruled(query: api.MessageQuery, who: Who, all: Id) {
-  const { data, page } = list(query, who, ({ flowStatus }) => same(query.flowStatus, all) || same(flowStatus, query.flowStatus))
-  return new Paged({ untreatedFaultList: data, ruleTime: 120 }, page)
+function ruled(query: api.MessageQuery, who: Who, fits: (message: Message) => boolean) {
+  const { data, page } = list(query, who, fits)
+  return new Paged({ untreatedFaultList: data, ruleTime: RULE_TIME }, page)
 }
-answer(api.faultMsgs, (query, who) => ruled(query, who, ''))
-answer(api.riskMsgs, (query, who) => ruled(query, who, 10))
+// A fault under repair is in state 2 or 3
+answer(api.faultMsgs, (query, who) => ruled(query, who, ({ flowStatus }) => !query.flowStatus || same(flowStatus, query.flowStatus) || same(query.flowStatus, 3) && same(flowStatus, 2)))
+answer(api.riskMsgs, (query, who) => ruled(query, who, ({ flowStatus }) => same(query.flowStatus, 10) || same(flowStatus, query.flowStatus)))
 
 // Settings, for each person and team
 

@@ -25,10 +25,10 @@ const systems: Record<string, FireSystem[]> = {
   ],
 }
 
-interface Point extends Required<Omit<PointRecord, 'modifytime' | 'executor'>>, Pick<PointRecord, 'modifytime' | 'executor'> {
+export interface Point extends Required<Omit<PointRecord, 'modifytime' | 'executor'>>, Pick<PointRecord, 'modifytime' | 'executor'> {
   bid: number
-  /** As a category: 1 normal, 2 faulty, 3 shielded, 4 to be completed. */
-  state: 1 | 2 | 3 | 4
+  /** As a category: 1 in use, 3 shielded, 4 to be completed. */
+  state: 1 | 3 | 4
 }
 
 const spots = ['东侧走廊', '西侧走廊', '电梯厅', '强电间', '弱电井', '开放办公区', '楼梯前室', '设备机房', '会议室']
@@ -37,7 +37,7 @@ const DAY = 24 * 60
 function points({ bid, upperNum, downNum }: Building, count: number) {
   return Array.from({ length: count }, (_, i): Point => {
     const stype = i % 5 === 4 ? 2 : 1
-    const state = i % 9 === 5 ? 4 : i % 13 === 7 ? 2 : i % 17 === 11 ? 3 : 1
+    const state = i % 9 === 5 ? 4 : i % 17 === 11 ? 3 : 1
     const { sysid, sysName = '', type } = systems[stype]![i % 4 === 3 ? 1 : 0]!
     const { devType, devtypeName = '' } = state === 4 && stype === 1 ? { devType: GENERAL, devtypeName: '通用设备' } : type![i % Math.min(3, type!.length)]!
     const floors = upperNum + downNum
@@ -54,15 +54,21 @@ function points({ bid, upperNum, downNum }: Building, count: number) {
   })
 }
 /** A certified building has its points; the first one the most. */
-const all = state.buildings.filter(({ approve }) => same(approve, 1)).flatMap((building, i) => points(building, i ? 9 + i * 4 % 15 : 60))
-const pointsOf = (bid: Id) => all.filter(point => same(point.bid, bid))
+export const allPoints = state.buildings.filter(({ approve }) => same(approve, 1)).flatMap((building, i) => points(building, i ? 9 + i * 4 % 15 : 60))
+const pointsOf = (bid: Id) => allPoints.filter(point => same(point.bid, bid))
+
+let isFaulty: (point: Point) => boolean = () => false
+/** Whoever keeps the faults says here which points have one. */
+export const reportFaulty = (test: typeof isFaulty) => isFaulty = test
+/** As a category: 1 normal, 2 faulty, 3 shielded, 4 to be completed. */
+const stateOf = (point: Point) => point.state === 1 && isFaulty(point) ? 2 : point.state
 
 // A month and a quarter begin on their first day.
 const inMonth = (time = '') => time.slice(0, 7) === now().slice(0, 7)
 const quarter = (time: string) => `${time.slice(0, 4)}-${Math.ceil(Number(time.slice(5, 7)) / 3)}`
 const inQuarter = (time = '') => quarter(time) === quarter(now())
 const categories: Record<string, (point: Point) => boolean> = {
-  ...Object.fromEntries([1, 2, 3, 4].map(state => [state, (point: Point) => point.state === state])),
+  ...Object.fromEntries([1, 2, 3, 4].map(state => [state, (point: Point) => stateOf(point) === state])),
   5: ({ createtime }) => inMonth(createtime),
   6: ({ modifytime }) => inMonth(modifytime),
   7: ({ createtime }) => inQuarter(createtime),

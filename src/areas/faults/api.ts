@@ -40,3 +40,11 @@ export const allElectionAssign = post<Assignee & { bid: Id }>('/platform/fault/f
 export interface ManualBuilding { bid: Id, buildingName?: string, orgName?: string }
 export const manualBuildings = get<{ buildingName: string, page: number, limit: number }, ManualBuilding[]>('/platform/fault/manual/building')
 export const addFault = post<Assignee & { bid: Id, comment: string, attach: UploadEntry[], emergencystatus: 0 | 1, executorPhone: string }>('/platform/fault/manual/add')
+
+export const allUntreated = get<object, { allUntreatedFaultNum?: Id }>('/platform/fault/allUntreated')
+
+interface Period { bid: Id, period: 7 | 30 }
+export interface FaultDay { showDateTime?: string, atFaultDevTotal?: Id, atFaultManTotal?: Id, atRepairedFaultTotal?: Id, atIgnoreFaultTotal?: Id }
+export const appearSta = get<Period, FaultDay[]>('/platform/statistics/fault/appearSta')
+export const repairedSta = get<Period, FaultDay[]>('/platform/statistics/fault/repairedSta')
+export const ignoredSta = get<Period, FaultDay[]>('/platform/statistics/fault/ignoredSta')

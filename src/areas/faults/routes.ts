@@ -1,14 +1,16 @@
-import { area, unbuilt } from '../../core/table'
+import { area, screens, unbuilt } from '../../core/table'
+
+const page = screens(() => import('./screens'))
 
 export default [
   area('/fault', [
     unbuilt('faultMain', '故障', { name: null }),
-    unbuilt('faultRepairList', '选择建筑'),
-    unbuilt('faultRepairDetail/:bid', '故障报修'),
-    unbuilt('faultList/:bid', '故障'),
-    unbuilt('faultDetail/:bid/:faultid/:flowstatus?', '故障详情'),
-    unbuilt('faultAssign/:bid', '选择成员'),
-    unbuilt('faultPicReview/:index', '照片'),
+    page('faultRepairList'),
+    page('faultRepairDetail/:bid'),
+    page('faultList/:bid'),
+    page('faultDetail/:bid/:faultid/:flowstatus?'),
+    page('faultAssign/:bid'),
+    page('faultPicReview/:index'),
     unbuilt('faultstatisticstail/:bid', '故障统计', { name: 'faultstatisticsdetail' }),
   ]),
 
