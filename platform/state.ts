@@ -91,11 +91,10 @@ const buildings: Building[] = [
 ]
 buildings[9]!.teams[0]!.people[1]!.roleCode = 'MANAGER' // two people are in charge
 
-// The maintenance company's part in two of them
-for (const building of [buildings[0]!, buildings[2]!]) {
-  building.teams.push({ orgCode: '100005', apps: ['APP_FAULT', 'APP_WB', 'APP_POINT'], people: [{ userid: 131, roleCode: 'MANAGER' }, { userid: 132, roleCode: 'GENERAL' }] })
+// The maintenance company's part in some of them; in the last one somebody is there for the owner, too
+for (const [building, ...people] of [[buildings[0]!, 131, 132], [buildings[2]!, 131, 132], [buildings[14]!, 131, 107]] as const) {
+  building.teams.push({ orgCode: '100005', apps: ['APP_FAULT', 'APP_WB', 'APP_POINT'], people: people.map((userid, i) => ({ userid, roleCode: i ? 'GENERAL' : 'MANAGER' })) })
 }
-buildings[2]!.teams[1]!.people.push({ userid: 107, roleCode: 'GENERAL' }) // who is there for the owner, too
 
 export const state = { people, teams, buildings }
 

@@ -199,7 +199,7 @@ test('a team found by its number is granted its apps, however often', async () =
 test('a point is corrected, and the overview knows at once', async () => {
   const page = await openFrom(201, '点位管理')
   const figures = async () => (await here(page).locator('dl').innerText()).split(/\s+/).filter(word => /^\d+$/.test(word)).map(Number)
-  await expect.poll(figures).toEqual([46, 7, 4, 3])
+  await expect.poll(figures).toEqual([33, 7, 17, 3])
   await tap(page, '查看详情')
   await expect.poll(() => here(page).locator('.card').count()).toBe(7)
   await openPoint(page)
@@ -223,8 +223,8 @@ test('a point is corrected, and the overview knows at once', async () => {
   expect(saved).toEqual([{
     bid: '201', id: 201005, pid: '201-6', comment: '通用点位106', zone: '第9防火分区', floor: 12, sysid: 2, sysName: '消防联动控制系统', devType: 410, devtypeName: '输入输出模块',
   }])
-  await expect.poll(figures).toEqual([47, 6, 4, 3])
-  await expect.poll(() => here(page).locator('.chart text').allTextContents()).toEqual(expect.arrayContaining(['47', '6']))
+  await expect.poll(figures).toEqual([34, 6, 17, 3])
+  await expect.poll(() => here(page).locator('.chart text').allTextContents()).toEqual(expect.arrayContaining(['34', '6']))
   await tap(page, '本月修改点位')
   await here(page).getByText('02-106').waitFor()
 })
