@@ -4,14 +4,14 @@ const page = screens(() => import('./screens'))
 
 export default [
   area('/fault', [
-    unbuilt('faultMain', '故障', { name: null }),
+    page('faultMain', { name: null }),
     page('faultRepairList'),
     page('faultRepairDetail/:bid'),
     page('faultList/:bid'),
     page('faultDetail/:bid/:faultid/:flowstatus?'),
     page('faultAssign/:bid'),
     page('faultPicReview/:index'),
-    unbuilt('faultstatisticstail/:bid', '故障统计', { name: 'faultstatisticsdetail' }),
+    page('faultstatisticstail/:bid', { name: 'faultstatisticsdetail' }),
   ]),
 
   area('/defect', [

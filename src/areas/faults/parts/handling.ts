@@ -3,7 +3,7 @@ import type { Id, Reply, Request } from '../../../core/request'
 import { same } from '../../../core/session'
 import { toastTip } from '../../../core/toast'
 import type { usePage } from '../../../kit/page'
-import type { dangers } from './changes'
+import { isLost, type dangers } from './changes'
 
 interface Handled {
   id: Id
@@ -29,8 +29,7 @@ export function useHandling({ call, once }: Pick<ReturnType<typeof usePage>, 'ca
       toastTip(word)
       changes.tell({ ids: [id], tabs: [tabs[to]!] })
       await ask()
-    } else if (same(reply.code, 0)) {
-      // The answer got lost, and with it whether the action took place: the record knows.
+    } else if (isLost(reply)) {
       await ask({ quiet: true })
       const now = state()
       if (now != null && !same(now, before)) changes.tell({ ids: [id], tabs: [tabs[now]!] })
