@@ -9,12 +9,14 @@ useBrowser()
 async function patrolPhone(bid = 201) {
   const page = await newPhone()
   await page.addInitScript(() => {
-    const picture = async () => new Promise<Blob | null>((resolve) => {
-      const canvas = Object.assign(document.createElement('canvas'), { width: 40, height: 30 })
-      canvas.getContext('2d')!.fillRect(0, 0, 40, 30)
-      canvas.toBlob(resolve, 'image/jpeg')
-    })
-    window.device = { scanner: { scan: async () => (window as unknown as { tag?: string }).tag }, camera: { picture } }
+    window.device = {
+      scanner: { scan: async () => (window as unknown as { tag?: string }).tag },
+      camera: { picture: async () => new Promise<Blob | null>((resolve) => {
+        const canvas = Object.assign(document.createElement('canvas'), { width: 40, height: 30 })
+        canvas.getContext('2d')!.fillRect(0, 0, 40, 30)
+        canvas.toBlob(resolve, 'image/jpeg')
+      }) },
+    }
   })
   await logIn(page)
   await go(page, `/inspection/inspectiondetail/${bid}/A座`)
