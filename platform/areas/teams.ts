@@ -1,7 +1,6 @@
 // Teams: creating, joining and leaving them, and what their administrators do. Calls below `org` act on the team of the
 // header, those below `orgsign` on the one that they name.
 import { randomBytes } from 'node:crypto'
-import type { MemberRow } from '../../src/shared/store/records.ts'
 import type { Id } from '../../src/core/request.ts'
 import * as api from '../../src/areas/teams/api.ts'
 import { teamList } from './account.ts'
@@ -95,11 +94,11 @@ framed.get('/invitationone', (context) => {
 
 // Members
 
-const memberRow = (team: Team): MemberRow[] => team.members.flatMap(({ userid, roleCode }) => {
+const memberRow = (team: Team): api.MemberRow[] => team.members.flatMap(({ userid, roleCode }) => {
   const person = findPerson(userid)
   return person ? [{ userid, userName: person.userName, roleCode, disturb: person.isDisturbStatus, startTime: person.disturbTimeStart, endTime: person.disturbTimeEnd }] : []
 })
-const found = (rows: MemberRow[], search = '') => rows.filter(({ userName = '' }) => userName.includes(search.trim()))
+const found = (rows: api.MemberRow[], search = '') => rows.filter(({ userName = '' }) => userName.includes(search.trim()))
 
 answer(api.allMembers, (query, who) => paged(found(memberRow(teamOf(who)), query.search), query))
 answer(api.otherMembers, (query, who) => paged(found(memberRow(teamOf(who)), query.search).filter(({ userid }) => userid !== who.person.userid), query))

@@ -1,5 +1,3 @@
-import type { MemberRow } from '../../shared/store/records'
-import type { JoinApplication } from '../../shared/store/team'
 import { get, post, type Id } from '../../core/request'
 import type { TeamInfo } from '../../shared/api'
 
@@ -13,6 +11,17 @@ export const joinTeam = post<{ applyCode: Id }, TeamInfo>('/platform/center/org/
 export const sendInvite = post<object, { security?: string }>('/platform/center/org/send/invite')
 
 // The current team, which the headers name
+
+export interface MemberRow {
+  userid: Id
+  userName?: string
+  /** "MANAGER" is an administrator of the team. */
+  roleCode?: string
+  /** 1 while messages are muted from `startTime` to `endTime`. */
+  disturb?: Id
+  startTime?: string
+  endTime?: string
+}
 
 interface MemberQuery { limit: number, page: number, search: string }
 export const allMembers = get<MemberQuery, MemberRow[]>('/platform/center/org/users/all')
@@ -40,6 +49,13 @@ export const setManager = post<Managed & { targetUserId: string }>('/platform/ce
 export const removeManager = post<Managed & { targetUserId: number }>('/platform/center/orgsign/removeManager')
 export const removeMember = post<OfMember>('/platform/center/orgsign/remove')
 
+export interface JoinApplication {
+  applyid: Id
+  applicant?: string
+  phone?: string
+  /** 0 pending, 1 approved, 2 refused. */
+  result?: Id
+}
 export interface ApplicationInfo extends JoinApplication { applicantid?: Id, organName?: string }
 export const applications = get<Managed & { limit: number, page: number }, JoinApplication[]>('/platform/center/orgsign/applies')
 export const applicationInfo = get<Managed & { applyid: Id }, ApplicationInfo>('/platform/center/orgsign/apply/info')

@@ -10,17 +10,6 @@ export interface EventKey { bid: Id, id: Id }
 /** The building of a report; `bid` is -1 while none is chosen. */
 export interface ChosenBuilding { bid: Id, buildingName: string }
 
-export interface MemberRow {
-  userid: Id
-  userName?: string
-  /** "MANAGER" is an administrator of the team. */
-  roleCode?: string
-  /** 1 while messages are muted from `startTime` to `endTime`. */
-  disturb?: Id
-  startTime?: string
-  endTime?: string
-}
-
 /** Somebody who may take part in a maintenance job. */
 export interface PersonRow {
   userid: Id
