@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
 import { feedbacks } from '../platform/areas/account.ts'
-import { heading, isFirst, logIn, newPhone, says, settled, url, useBrowser } from './browser.ts'
+import { breath, heading, isFirst, logIn, newPhone, says, settled, url, useBrowser } from './browser.ts'
 
 useBrowser()
 
@@ -266,10 +266,9 @@ describe('the user\'s own settings', () => {
     await page.getByText('发送').click()
     await says(page, '请填写意见反馈！')
     await page.getByRole('textbox').fill('巡查页面的字可以再大一些')
-    await page.route('**/upload/image?*', async (route) => {
-      await new Promise(resolve => setTimeout(resolve, 500))
-      await route.continue()
-    })
+    let arrive!: () => void
+    const sent = new Promise<void>(resolve => arrive = resolve)
+    await page.route('**/upload/image?*', route => sent.then(() => route.continue()))
     for (let i = 0; i < 2; i++) {
       await page.getByRole('button', { name: '添加照片' }).click()
       const chooser = page.waitForEvent('filechooser')
@@ -281,6 +280,9 @@ describe('the user\'s own settings', () => {
     await page.getByText('最多上传两张!').waitFor()
     await page.getByRole('button', { name: '确认' }).click()
     await page.getByText('发送').click()
+    await breath(page)
+    expect(feedbacks).toEqual([])
+    arrive()
     await says(page, '发送成功！')
     const { content, files } = feedbacks.at(-1)!
     expect(content).toBe('巡查页面的字可以再大一些')

@@ -60,19 +60,6 @@ export async function logIn(page: Page, number = '13800000001', password = 'demo
   await page.waitForURL(/menu\/home|guideRoot/)
 }
 
-/** Logs a demo user in as people do, and ends on the first page. */
-export async function logInByHand(page: Page, number = '13800000001', password = 'demo1234') {
-  await page.goto(url)
-  const agree = page.getByText('同意', { exact: true })
-  await agree.or(page.getByPlaceholder('手机号')).first().waitFor()
-  if (await agree.isVisible()) await agree.click()
-  await page.getByPlaceholder('手机号').fill(number)
-  await page.getByPlaceholder('密码').fill(password)
-  await page.getByRole('checkbox').first().click()
-  await page.getByRole('button', { name: '登录' }).click()
-  await page.waitForURL(/menu\/home|guideRoot/)
-}
-
 /** The page on the screen, its list and the rows of that. */
 export const here = (page: Page) => page.locator('.page:visible').last()
 export const list = (page: Page) => here(page).locator('.pull-list:visible')
@@ -91,10 +78,11 @@ export async function says(page: Page, text: string) {
   await breath(page)
 }
 
-/** Goes to an address of the application. */
+/** Goes to an address of the application, and waits for the page there. */
 export async function go(page: Page, path: string) {
   await page.evaluate(path => { location.hash = path }, path)
   await page.waitForURL(address => decodeURI(address.hash).startsWith(`#${path}`))
+  await page.waitForFunction(() => history.state?.trail)
   await settled(page)
 }
 /** Taps a control by its words, on the page that is shown or on what lies over it. */
@@ -118,6 +106,13 @@ export const ask = (page: Page, path: string) => page.evaluate(async (path) => {
   const reply = await fetch(path, { headers: JSON.parse(localStorage.headers) })
   return (await reply.json()).data
 }, path)
+
+/** Makes another team the current one, on one of the tabs' main pages. */
+export async function chooseTeam(page: Page, name: string) {
+  await tap(page, '切换团队')
+  await page.getByRole('dialog').getByText(name).click()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+}
 
 /** Waits until no page slides any more. */
 export const settled = (page: Page) => page.waitForFunction(() => !document.body.inert && !document.querySelector('[class*="-enter-active"], [class*="-leave-active"]'))

@@ -1,16 +1,11 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, breath, go, here, logIn, newPhone, rows, title, useBrowser, watchRequests } from './browser'
+import { arrive, breath, chooseTeam, go, here, logIn, newPhone, rows, title, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
 const tab = (page: Page) => page.getByRole('button', { name: '建筑', exact: true }).or(page.getByRole('link', { name: '建筑', exact: true })).click()
 const goto = (page: Page, path: string) => go(page, `/menu/buildings/${path}`)
-
-async function chooseTeam(page: Page, name: string) {
-  await here(page).getByRole('button', { name: '切换团队' }).click()
-  await page.getByRole('dialog').getByText(name).click()
-}
 
 /** A swipe of the finger over the cards, as the browser reports one. */
 async function swipe(page: Page, by: number) {
@@ -54,7 +49,7 @@ test('many buildings stand in a list, with a guide once, pages and a search', as
 
   await here(page).getByRole('button', { name: '卡片' }).click()
   await page.getByRole('button', { name: '左右滑动' }).click()
-  await tab(page)
+  await here(page).getByRole('button', { name: '列表' }).click()
   await expect.poll(() => rows(page).count()).toBe(10)
   expect(await page.getByRole('button', { name: '切换为' }).count()).toBe(0)
 })

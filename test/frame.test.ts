@@ -1,10 +1,17 @@
 // How pages come and go, and how a call may end, in a real browser.
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
-import { heading, logIn, newPhone, settled, url, useBrowser } from './browser.ts'
+import { chooseTeam, go, heading, here, logIn, newPhone, rows, settled, tap, url, useBrowser } from './browser.ts'
 
 useBrowser()
 
+const HOME = '/menu/home/homeMain'
+/** The teams for which this window asks from now on. */
+function teamsAsked(page: Page) {
+  const teams = new Set<string | undefined>()
+  page.on('request', request => /\/platform\/(?!ws-bus)/.test(request.url()) && teams.add(request.headers().orgcode))
+  return teams
+}
 const toast = (page: Page) => page.getByRole('status')
 const spinner = (page: Page) => page.locator('.frame-title .spinner:visible')
 
@@ -64,6 +71,62 @@ describe('pages', () => {
     await settled(page)
     expect(page.url()).toContain('firelist')
     await expect.poll(() => page.locator('.pull-list:visible').last().evaluate(box => box.scrollTop)).toBe(before)
+  })
+
+  it('belong to the team that was current when they were opened: after Back it is the current one again', async () => {
+    const page = await newPhone()
+    await logIn(page)
+    await go(page, '/fire/fireinfo/201')
+    await rows(page).first().waitFor()
+    await go(page, '/menu/home/homeMain')
+    await chooseTeam(page, '市第三人民医院保卫科')
+    await page.goBack()
+    const teams = teamsAsked(page)
+    await rows(page).first().waitFor()
+    await tap(page, '统计')
+    await heading(page, '火警统计')
+    await page.reload()
+    await here(page).getByText(/^忽略火警\d+$/).waitFor()
+    expect(teams).toEqual(new Set(['100001']))
+    await go(page, '/menu/home/homeMain')
+    await heading(page, '滨江园区安全管理部')
+  })
+
+  it('of two windows each ask for the team of their own window, after a reload, too', async () => {
+    const first = await newPhone()
+    await logIn(first)
+    await go(first, '/fire/fireinfo/201')
+    const second = await first.context().newPage()
+    await second.goto(url)
+    await chooseTeam(second, '市第三人民医院保卫科')
+    const teams = [teamsAsked(first), teamsAsked(second)]
+    await tap(second, '火警')
+    await rows(second).first().waitFor()
+    await tap(first, '统计')
+    await here(first).getByText(/^忽略火警\d+$/).waitFor()
+    await first.reload()
+    await here(first).getByText(/^忽略火警\d+$/).waitFor()
+    await tap(second, '返回')
+    await heading(second, '市第三人民医院保卫科')
+    expect(teams).toEqual([new Set(['100001']), new Set(['100002'])])
+  })
+
+  it.each([
+    ['with an earlier page before it', [HOME, ...Array(49).fill('/fire')]],
+    ['all of it', Array(50).fill('/fire')],
+  ])('lead home when the area to leave is longer than the browser remembers, %s', async (_, trail) => {
+    const page = await newPhone()
+    await logIn(page)
+    await go(page, '/fire/fireinfo/201')
+    await page.evaluate(trail => history.replaceState({ ...history.state, trail }, ''), trail)
+    await page.reload()
+    const start = Date.now()
+    await tap(page, '关闭')
+    await page.getByText('我的应用').waitFor()
+    expect(Date.now() - start).toBeLessThan(2500)
+    await go(page, '/fire/fireinfo/201')
+    await page.goBack()
+    await page.getByText('我的应用').waitFor()
   })
 })
 

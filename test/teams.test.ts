@@ -313,7 +313,7 @@ it('tells somebody at once who is taken out of the current team', async () => {
   }).toBe(true)
   await tap(page, '确认')
   await expect.poll(() => page.url()).toContain('noticegroup')
-  expect(await loginState(page)).toMatchObject({ header: '100003', teams: ['云栖酒店工程部'] })
+  expect(await loginState(page)).toMatchObject({ header: '100003', teams: ['云栖酒店工程部', '安盾消防维保有限公司'] })
 })
 
 it('shares no link without a code, and goes back only from the page that a vanished application was on', async () => {

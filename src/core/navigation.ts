@@ -85,11 +85,12 @@ async function closeKeyboard() {
   document.body.inert = false
 }
 
-router.afterEach((to, _from, failure) => {
+router.afterEach((to, from, failure) => {
   if (!isNavigationFailure(failure, NavigationFailureType.cancelled)) arriving.value = false // a later tap has its page on the way
   if (failure) return
-  // Back and Forward change history.state before the guard, a new page changes it after the guard.
-  const visited = history.state === stateBefore && history.state.trail
+  // Back and Forward change history.state before the guard, a new page changes it after the guard. So does a reload.
+  const reloaded = from === START_LOCATION && !to.redirectedFrom
+  const visited = (history.state === stateBefore || reloaded) && history.state.trail
   if (!visited) {
     swiped.value = false
     const below = history.state.trail ? trail.slice(0, -1) : trail // a replaced page leaves its trail
@@ -174,7 +175,8 @@ function went(go: () => void) {
 
 /** Goes back without showing the page there, to the first one unless told how far: another one takes its place. */
 export async function rewind(steps = trail.length - 1) {
-  if (steps > 0) await went(() => router.options.history.go(-steps, false))
+  if (steps <= 0 || await went(() => router.options.history.go(-steps, false))) return
+  dispatchEvent(new PopStateEvent('popstate', { state: history.state })) // or the router takes a later Back for this one
 }
 
 /** The number of entries since the area was opened, the page on the screen included. */
