@@ -53,6 +53,9 @@ export interface Failure {
 
 export type Reply<Data> = Success<Data> | Failure
 
+/** The rows of a reply: what is no list has none, whatever the platform sent in its place. */
+export const listOf = <Row>(list?: Row[] | null): Row[] => Array.isArray(list) ? list : []
+
 function endpoint<Input, Data>(method: 'get' | 'post', path: string, preset?: Options): Endpoint<Input, Data> {
   const make = (input?: object, options?: Options): Request<Data> =>
     ({ path, method, [method === 'get' ? 'pa' : 'body']: input, ...preset, ...options })

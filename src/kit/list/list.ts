@@ -1,6 +1,6 @@
 // What every list does, whatever it shows: see `PullList.vue` for how it looks and is pulled.
 import { ref, shallowRef, triggerRef, type Ref } from 'vue'
-import type { Id, Reply, Request, Success } from '../../core/request'
+import { listOf, type Id, type Reply, type Request, type Success } from '../../core/request'
 import type { Call } from '../page/page'
 
 interface ListOptions<Row, Data> {
@@ -47,11 +47,7 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
   let asking: Promise<void> | undefined
   let paging: Promise<void> | undefined
 
-  /** What is no list has no rows. */
-  function rowsIn({ data }: Success<Data>): Row[] {
-    const list = data && rowsOf(data)
-    return Array.isArray(list) ? list : []
-  }
+  const rowsIn = ({ data }: Success<Data>) => listOf(data && rowsOf(data))
 
   const ends = (at: number, reply: Success<Data>) => last({ nopage: at, ...reply }, rowsIn(reply))
 

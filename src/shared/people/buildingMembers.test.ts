@@ -12,11 +12,11 @@ const data = (): BuildingTeam[] => [
   { orgid: 3, orgCode: 'c', orgName: '志愿队', orgUsers: null },
 ]
 
-async function setUp(choosing = false) {
+async function setUp(choosing = false, answer: unknown = data()) {
   const searches: string[] = []
-  const call = (async ({ pa }: Request<BuildingTeam[]>): Promise<Reply<BuildingTeam[]>> => {
+  const call = (async ({ pa }: Request<BuildingTeam[]>): Promise<Reply<unknown>> => {
     searches.push((pa as { search: string }).search)
-    return { ok: true, code: 200, msg: '', data: data(), nopage: 1, pagetotal: 2 }
+    return { ok: true, code: 200, msg: '', data: answer, nopage: 1, pagetotal: 2 }
   }) as Call
   const members = useBuildingMembers(call, 7, choosing)
   await members.list.ask()
@@ -49,6 +49,12 @@ it('opens what a search finds, and leaves it open', async () => {
   expect(open()).toEqual(['b'])
   members.toggle(members.list.rows.value[1]!)
   expect(open()).toEqual([])
+})
+
+it.each(['', {}, [{ orgid: 1, orgCode: 'a', orgUsers: '' }]])('takes what is no list for an empty one: %o', async (answer) => {
+  const { members } = await setUp(false, answer)
+  expect(members.list.loaded.value).toBe(true)
+  expect(members.list.rows.value.map(members.count)).toEqual(Array.isArray(answer) ? [0] : [])
 })
 
 it('asks for all teams, whatever is searched for', async () => {

@@ -1,13 +1,13 @@
 // The teams that work on a building, each with its people there: to look up, and to choose from.
 import { computed, ref, watch } from 'vue'
-import type { Id, Options } from '../../core/request'
+import { listOf, type Id, type Options } from '../../core/request'
 import { allOrgs, type BuildingTeam } from '../api'
 import { usePagedList } from '../../kit/list/list'
 import type { Call } from '../../kit/page'
 
 /** A team's people that a search text leaves: all of a team that it names, else those that it names. */
 export function even({ orgName, orgUsers }: BuildingTeam, search: string) {
-  const people = orgUsers ?? []
+  const people = listOf(orgUsers)
   return orgName?.includes(search) ? people : people.filter(({ userName }) => !search || userName?.includes(search))
 }
 /** The teams that a search text leaves: those that it names, and those of people that it names. */
@@ -26,7 +26,7 @@ export function useBuildingMembers(call: Call, bid: Id, choosing = false, option
     // The platform would narrow the teams by a text, and those it left out were missing once the text is gone.
     load: () => allOrgs({ bid: String(bid), page: 1, limit: 100, search: '' }, options),
     id: team => team.orgid,
-    rows: (teams: BuildingTeam[]) => teams.map(team => ({ ...team, chevronflag: choosing })),
+    rows: (teams: BuildingTeam[]) => listOf(teams).map(team => ({ ...team, chevronflag: choosing })),
   })
   const teams = computed(() => eventeam(all.rows.value, searchValue.value))
 

@@ -4,7 +4,7 @@ import { useAction } from '../../../kit/page/action'
 import { usePagedList } from '../../../kit/list/list'
 import type { usePage } from '../../../kit/page'
 import { open, type RouteName } from '../../../core/navigation'
-import type { Id } from '../../../core/request'
+import { listOf, type Id } from '../../../core/request'
 import { actForTeam, currentOrg, hasTeam, same } from '../../../core/session'
 import { setReaded } from '../api'
 import { types } from './kinds'
@@ -42,7 +42,7 @@ export function useMenu({ call, onReturn }: Page, type: Id, told?: (menu?: Messa
   onReturn(load)
 
   const list = {
-    rows: computed(() => menu.value?.msgMenu ?? []), id: (entry: MenuEntry) => entry.typeId,
+    rows: computed(() => listOf(menu.value?.msgMenu)), id: (entry: MenuEntry) => entry.typeId,
     loaded: computed(() => loaded.value || !hasTeam()), failed, complete, refresh: load, more: async () => {},
   }
   return { menu, list }
