@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { ask, go, here, list, logIn, newPhone, pullUp, rows, settled, title, url, useBrowser, watchRequests } from './browser'
+import { ask, breath, go, here, list, logIn, newPhone, pullUp, rows, settled, title, url, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -96,6 +96,15 @@ test('a false alarm asks nothing and offers no call; refused, it can be tried ag
   await here(page).getByText('已处理火警').waitFor() // whatever the reload brings
   expect(await page.getByText('119').count()).toBe(0)
   expect(sent).toHaveLength(1)
+
+  // It stays a handled one, loaded anew and back from another area.
+  await page.unroute('**/detail/process*')
+  await page.reload()
+  await here(page).getByText('确认为误报').waitFor()
+  await go(page, '/linkage/linkagelist')
+  await page.goBack()
+  await here(page).getByText('确认为误报').waitFor()
+  await here(page).getByText('已处理火警').waitFor()
 })
 
 test('batch decisions lose and skip no untreated alarm', async () => {
@@ -146,11 +155,34 @@ test('batch decisions lose and skip no untreated alarm', async () => {
   }
   expect(await shown()).toBe(waiting.length + 1) // with the colleague's, which a pull-down takes away
 
-  await hold(page, 0)
-  await button(page, '全选').click()
+  // Refused because of the colleague's: that one leaves, and the others stay chosen.
+  await hold(page, 2)
+  await rows(page).nth(1).click()
+  await rows(page).nth(waiting.length).click()
   await button(page, '确认误报').click()
   await page.getByText('部分火警已被处理').waitFor()
+  await page.getByText('已选 2 条').waitFor()
+  expect(await shown()).toBe(waiting.length)
   expect(await untreated(page)).toEqual(waiting)
+
+  // While rows are being chosen the list can't be pulled.
+  await list(page).evaluate(box => box.scrollTop = 0)
+  await page.mouse.move(200, 200)
+  await page.mouse.down()
+  await page.mouse.move(200, 420, { steps: 4 })
+  expect(await page.getByText('松开刷新').count()).toBe(0)
+  await page.mouse.up()
+
+  // The platform takes the decision, and its answer gets lost.
+  await page.route('**/flow/batchDistort*', async (route) => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+  await breath(page)
+  await button(page, '确认误报').click()
+  await page.getByText('已选 0 条').waitFor()
+  expect(await untreated(page)).toEqual(waiting.filter((_, i) => i !== 1 && i !== waiting.length - 1))
+  expect(await shown()).toBe(waiting.length - 2)
 })
 
 test('a recorded clip plays, and stops when it is closed', async () => {
