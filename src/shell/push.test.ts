@@ -6,6 +6,7 @@ const registrationID = vi.hoisted(() => {
   return registrationID
 })
 import { router } from '../core/navigation'
+import { popupinfo } from '../core/toast'
 import { getRegistrationID, onOpenNotification } from './push'
 import { currentOrg, currentRoles, login, readHeaders, setCurrentOrg, storeHeaders } from '../core/session'
 
@@ -58,12 +59,13 @@ test.each([undefined, 'no json', 'null'])('a notification that says %s leads now
   expect(fetched).not.toBeCalled()
 })
 
-test('without the list of teams nothing happens', async () => {
+test('without the list of teams the user reads why', async () => {
   reply = async () => ({ code: 500, msg: '服务繁忙' })
   await onOpenNotification('{"type":4,"orgCode":"100002"}')
   await settled()
   expect(here().name).toBe('home')
   expect(currentOrg.value).toBe('100001')
+  expect(popupinfo.value.popupvalue).toBe('服务繁忙')
 })
 
 test('one opened while the application starts waits for the home page', async () => {

@@ -4,6 +4,7 @@ import { open, router, type RouteName } from '../core/navigation'
 import type { Id } from '../core/request'
 import { findTeam, readHeaders, same, switchTeam } from '../core/session'
 import { fetchTeams } from '../core/teamlist'
+import { toastTip } from '../core/toast'
 
 const RETRIES = 10
 
@@ -48,8 +49,9 @@ export async function onOpenNotification(extraParam: unknown) {
   await inside()
   const page = router.currentRoute.value
   const reply = await fetchTeams()
-  if (!reply.ok || !reply.data.length || mine !== latest || page !== router.currentRoute.value) return
-  makesure(extra)
+  if (mine !== latest || page !== router.currentRoute.value) return
+  if (!reply.ok) toastTip(reply.msg)
+  else if (reply.data.length) makesure(extra)
 }
 
 function parse(text: unknown): Extra | undefined {
