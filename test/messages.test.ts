@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { ask, go, here, logIn, newPhone, pullUp, title, url, useBrowser } from './browser'
+import { ask, go, here, list, logIn, newPhone, pullUp, title, url, useBrowser } from './browser'
 
 useBrowser()
 
@@ -143,8 +143,13 @@ test('back from an alarm handled there, its message says so', async () => {
   await go(page, '/menu/notice/noticefire/4')
   const states = () => messages(page).locator('.texts b').allInnerTexts()
   await messages(page).first().waitFor()
-  const place = (await states()).indexOf('待处理')
+  await pullUp(page)
+  await expect.poll(() => messages(page).count()).toBe(20)
+  const place = (await states()).indexOf('待处理', 10) // on the second page
   const message = messages(page).nth(place)
+  await message.getByText('查看详情').scrollIntoViewIfNeeded()
+  const top = () => list(page).evaluate(box => Math.round(box.scrollTop))
+  const before = await top()
   await message.getByText('查看详情').click()
   await button(page, '立即处理').click()
   await page.getByRole('button', { name: '误报火警' }).last().click()
@@ -152,6 +157,21 @@ test('back from an alarm handled there, its message says so', async () => {
   await page.goBack()
   await expect.poll(async () => (await states())[place]).toBe('已忽略')
   expect(await message.getByRole('button').allInnerTexts()).toEqual(['查看详情'])
+  expect([await messages(page).count(), await top()]).toEqual([20, before])
+})
+
+test('a message about an old event leads to its days', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  const old: { createTime: string, title: string } = (await ask(page, '/platform/msg/msgList?typeId=6&orgCode=100001&limit=99')).at(-1)
+  await page.route('**/msgList*', route => route.fulfill({ json: { code: 200, data: [old] } }))
+  await go(page, '/menu/notice/noticemanager/6')
+  await messages(page).first().click()
+  await expect.poll(() => title(page).innerText()).toBe(old.title)
+  expect(await button(page, '开始日期').innerText()).toBe(old.createTime.slice(0, 10))
+  await here(page).getByPlaceholder('根据点位号').fill('03-220')
+  await page.keyboard.press('Enter')
+  await expect.poll(() => here(page).locator('article time').allInnerTexts()).toEqual([old.createTime])
 })
 
 test('an opened notification leads to the fires of its team', async () => {
@@ -165,8 +185,12 @@ test('an opened notification leads to the fires of its team', async () => {
   await logIn(page)
   await go(page, '/menu/notice/noticefire/4') // another team's are on the screen already
   await messages(page).first().waitFor()
+  const open = () => page.evaluate(() => dispatchEvent(new CustomEvent('notification', { detail: '{"type":4,"orgCode":"100002"}' })))
+  await page.route('**/my/organs*', route => route.abort(), { times: 1 })
+  await open()
+  await page.getByText('服务连接出错').waitFor()
   await fetch(`${url}/demo/alarm`, { method: 'POST', body: JSON.stringify({ bid: 214, zone: '5层护士站' }) })
-  await page.evaluate(() => dispatchEvent(new CustomEvent('notification', { detail: '{"type":4,"orgCode":"100002"}' })))
+  await open()
   await here(page).getByText('市第三人民医院保卫科').waitFor()
   await expect.poll(() => messages(page).first().innerText()).toContain('5层护士站')
   expect(await messages(page).locator('h2').allInnerTexts()).not.toContain('滨江商务中心A座')

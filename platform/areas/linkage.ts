@@ -21,7 +21,7 @@ function records(kinds: Kind[], hours: number) {
   }))
 }
 
-/** The events of a building in its list, the latest ones as messages, too. */
+/** The events of a building in its list; the latest ones and an old one as messages, too. */
 function show(rows: ReturnType<typeof records>, events: typeof linkageEvents, typeId: number, subTitle: string) {
   answer(events, (query: EventQuery, who: Who) => {
     const { bid, startDay, endDay, search = '' } = query
@@ -29,7 +29,7 @@ function show(rows: ReturnType<typeof records>, events: typeof linkageEvents, ty
     return paged(mine ? rows.filter(({ firstTime = '', devNum = '', pointDesc = '', ...row }) => same(row.bid, bid)
       && firstTime.slice(0, 10) >= startDay && firstTime.slice(0, 10) <= endDay && (devNum + pointDesc).includes(search.trim())) : [], query)
   })
-  tell(typeId, ({ orgCode }) => buildingsOf(orgCode).flatMap(({ bid, buildingName }) => rows.filter(row => row.bid === bid).slice(0, 4).map(
+  tell(typeId, ({ orgCode }) => buildingsOf(orgCode).flatMap(({ bid, buildingName }) => rows.filter(row => row.bid === bid).filter((_, i) => i < 4 || i === 20).map(
     ({ pointDesc, devStatusName, firstTime = '' }) => ({ title: buildingName, subTitle, content: `${pointDesc}：${devStatusName}`, createTime: firstTime, bid }),
   )).sort((a, b) => b.createTime.localeCompare(a.createTime)))
 }

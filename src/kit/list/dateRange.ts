@@ -7,9 +7,13 @@ const daysAgo = (days: number) => {
   return dayText(new Date(today.getFullYear(), today.getMonth(), today.getDate() - days))
 }
 
-/** The days that a list asks for. Until somebody picks one, they are the last week up to today, whatever day that is by then. */
-export function useDateRange(from?: string) {
-  const week = () => ({ start: from ?? daysAgo(7), end: daysAgo(0) })
+/**
+ * The days that a list asks for. Until somebody picks one, they are the last week up to today, whatever day that is by then;
+ * or more than a week, so that a given moment lies in them.
+ */
+export function useDateRange(since?: string) {
+  const day = since?.slice(0, 10) || daysAgo(0)
+  const week = () => ({ start: day < daysAgo(7) ? day : daysAgo(7), end: daysAgo(0) })
   const range = ref(week())
   let picked = false
   return {

@@ -146,7 +146,7 @@ export const types: Record<Id, MessageType> = {
   },
   15: {
     name: 'noticelinkage', title: '联动', icon: 'icon-o-linkage', colors: ['#80CBC4', '#2BD5CB'], whole: true,
-    go: ({ title, bid }) => ({ name: 'linkagedetail', needs: { bid }, more: { buildName: title, from } }),
+    go: ({ title, bid, createTime }) => ({ name: 'linkagedetail', needs: { bid }, more: { buildName: title, createTime, from } }),
   },
   19: {
     name: 'noticenine', title: '九小单位', icon: 'icon-notice-jxdw', colors: ['#80CBC4', '#80CBC4'], whole: true,
