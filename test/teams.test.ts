@@ -122,7 +122,7 @@ it('leaves nothing of a finished flow behind: Back leads to where it began, and 
 
 it('leads from the guide home once there is a team, and out of the last one for good', async () => {
   const page = await newPhone()
-  await logIn(page, '13800000028') // in one team
+  await logIn(page, '13800000028')
   await page.getByText('我要加入团队').waitFor()
   await putInto('100004', 128, 'GENERAL')
   await page.reload()
@@ -147,6 +147,9 @@ it('leads from the guide home once there is a team, and out of the last one for 
   await page.goto(url)
   await page.getByText('我要加入团队').waitFor()
   expect(await loginState(page)).toEqual(without)
+  await page.goto(`${url}/?again#/guideRoot/joinTeam`)
+  await tap(page, '返回') // without an earlier page
+  await page.getByText('我要加入团队').waitFor()
 })
 
 it('takes an applicant into a team with buildings, once', async () => {

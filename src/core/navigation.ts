@@ -148,9 +148,9 @@ export function open(name: RouteName | `/${string}`, values?: Values, { query = 
   return router.push({ name, params, query, state, replace, force: !!values }).catch(() => {})
 }
 
-/** Goes back; to the home page where the application has no earlier page. Settles when the user is there, or can't get there. */
+/** Goes back; home where the application has no earlier page, or to the start page without a team. Settles when the user is there, or can't get there. */
 export async function back(steps = 1) {
-  if (steps >= history.state.trail.length) return startOver(HOME)
+  if (steps >= history.state.trail.length) return startOver(hasTeam() ? HOME : '/default')
   document.body.inert = true // or a quick second tap goes back twice
   const arrived = new Promise<void>((resolve) => {
     const stops = [router.afterEach(arrived), router.onError(arrived)]
