@@ -1,23 +1,12 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { ask, breath, go, here, list, logIn, newPhone, pullUp, rows, settled, title, url, useBrowser, watchRequests } from './browser'
+import { ask, breath, go, here, hold, list, logIn, newPhone, pullUp, rows, settled, title, url, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).locator('visible=true').last()
 const untreated = async (page: Page, bid = -1): Promise<string[]> =>
   (await ask(page, `/platform/fire/list/untreated?bid=${bid}&page=1&limit=99`)).map((alarm: { bid: number, id: number }) => `${alarm.bid}/${alarm.id}`)
-
-async function hold(page: Page, row: number) {
-  await page.locator('.forward-enter-active').waitFor({ state: 'detached' })
-  await rows(page).nth(row).scrollIntoViewIfNeeded()
-  const { x, y } = (await rows(page).nth(row).boundingBox())!
-  await page.mouse.move(x + 60, y + 40)
-  await page.mouse.down()
-  await button(page, '取消').waitFor()
-  await page.mouse.up()
-  await page.waitForTimeout(600) // taps right after a long press belong to it
-}
 
 test('from the app to the alarms of one building and of all', async () => {
   const page = await newPhone()

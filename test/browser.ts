@@ -98,6 +98,28 @@ export async function pullUp(page: Page) {
   await page.waitForTimeout(350)
   await list(page).dispatchEvent('wheel', { deltaY: 100 })
 }
+/** Holds a row until several can be chosen. */
+export async function hold(page: Page, row: number) {
+  await settled(page)
+  await rows(page).nth(row).scrollIntoViewIfNeeded()
+  const { x, y } = (await rows(page).nth(row).boundingBox())!
+  await page.mouse.move(x + 60, y + 40)
+  await page.mouse.down()
+  await here(page).getByRole('button', { name: '取消' }).waitFor()
+  await page.mouse.up()
+  await page.waitForTimeout(600) // taps right after a long press belong to it
+}
+/** Gives the phone a camera, before it is used. Its pictures are all alike. */
+export const addCamera = (page: Page) => page.addInitScript(() => {
+  window.device = {
+    ...window.device,
+    camera: { picture: async () => new Promise<Blob | null>((resolve) => {
+      const canvas = Object.assign(document.createElement('canvas'), { width: 40, height: 30 })
+      canvas.getContext('2d')!.fillRect(0, 0, 40, 30)
+      canvas.toBlob(resolve, 'image/jpeg')
+    }) },
+  }
+})
 /** The platform refuses this call, so many times or from now on. */
 export const refuse = (page: Page, path: string, msg = '服务繁忙', times?: number) =>
   page.route(`**${path}*`, route => route.fulfill({ json: { code: 500, msg } }), { times })

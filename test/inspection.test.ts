@@ -1,22 +1,16 @@
 // Patrols: from a tag to its record, points, monthly checks and the register's account.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { arrive, ask, breath, go, here, logIn, newPhone, refuse, rows, says, sheet, tap, useBrowser, watchRequests } from './browser.ts'
+import { addCamera, arrive, ask, breath, go, here, logIn, newPhone, refuse, rows, says, sheet, tap, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
 /** A phone whose scanner reads what it is told: `tag(page, '{"id":1502}')`. */
 async function patrolPhone(bid = 201) {
   const page = await newPhone()
+  await addCamera(page)
   await page.addInitScript(() => {
-    window.device = {
-      scanner: { scan: async () => (window as unknown as { tag?: string }).tag },
-      camera: { picture: async () => new Promise<Blob | null>((resolve) => {
-        const canvas = Object.assign(document.createElement('canvas'), { width: 40, height: 30 })
-        canvas.getContext('2d')!.fillRect(0, 0, 40, 30)
-        canvas.toBlob(resolve, 'image/jpeg')
-      }) },
-    }
+    window.device = { ...window.device, scanner: { scan: async () => (window as unknown as { tag?: string }).tag } }
   })
   await logIn(page)
   await go(page, `/inspection/inspectiondetail/${bid}/A座`)

@@ -11,7 +11,7 @@ import { lastDays, text } from '../time.ts'
 import { countOpenItems } from './appBuildings.ts'
 import { knownBuilding, ownBuilding, sumUp } from './buildings.ts'
 import { RULE_TIME, tell } from './messages.ts'
-import { add, assign, crewOf, endOf, isOpen, isUntreated, orders, type Order } from './orders.ts'
+import { add, assign, crewOf, endOf, isOpen, isUntreated, orders, reportByHand, type Order } from './orders.ts'
 
 // What people ask
 
@@ -111,14 +111,13 @@ function assigneeOf(bid: Id, userid: Id, orgCode?: Id) {
   return one ?? refuse('该人员不在该建筑中！')
 }
 function assignAll(keys: api.FaultKey[], who: Who, assignerId: Id, orgCode?: Id) {
-  const people = handled(keys, who, [0]).map(order => ({ order, ...assigneeOf(order.bid, assignerId, orgCode) }))
-  for (const { order, person, orgCode } of people) assign(order, person, orgCode, { by: who.person.userName })
+  const assigned = handled(keys, who, [0]).map(order => ({ order, to: assigneeOf(order.bid, assignerId, orgCode) }))
+  for (const { order, to } of assigned) assign(order, to, { by: who.person.userName })
   return done
 }
 answer(api.assignFault, ({ bid, faultId, assignerId, targetOrgCode, emergencystatus }, who) => {
   const [order] = handled([{ bid, faultId }], who, [0, 1, 2, 3])
-  const { person, orgCode } = assigneeOf(bid, assignerId, targetOrgCode)
-  assign(order!, person, orgCode, { by: who.person.userName, emergency: same(emergencystatus, 1) })
+  assign(order!, assigneeOf(bid, assignerId, targetOrgCode), { by: who.person.userName, emergency: same(emergencystatus, 1) })
 })
 answer(api.batchAssign, ({ assignerId, bidAndId }, who) => assignAll(chosen(bidAndId), who, assignerId))
 answer(api.allElectionAssign, ({ bid, assignerId, targetOrgCode }, who) => assignAll(everyone(bid, who), who, assignerId, targetOrgCode))
@@ -129,13 +128,9 @@ answer(api.manualBuildings, (query, who) => paged(
 ))
 answer(api.addFault, ({ bid, comment = '', assignerId, targetOrgCode, attach = [], emergencystatus }, who) => {
   const building = ownBuilding(bid, who)
-  const { person, orgCode } = assigneeOf(bid, assignerId, targetOrgCode)
   if (!comment) refuse('请输入故障描述')
-  const reported = new Date()
-  const order: Order = { faultId: 6000 + orders.length, bid: building.bid, comment, reported, flowStatus: 0, emergencyStatus: 0, photos: attach, flow: [] }
-  add(order, 0, who.person.userName, '人工上报', reported)
-  assign(order, person, orgCode, { by: who.person.userName, emergency: same(emergencystatus, 1) })
-  orders.push(order)
+  const to = assigneeOf(bid, assignerId, targetOrgCode)
+  reportByHand({ bid: building.bid, comment, photos: attach, by: who.person, to, emergency: same(emergencystatus, 1) })
 })
 
 // Pictures join the newest step

@@ -5,6 +5,7 @@ import { newId, same } from '../ids.ts'
 import { findBuilding, findPerson, type Person } from '../state.ts'
 import { allPoints, reportFaulty, type Point } from './points.ts'
 
+export interface Assignee { person: Person, orgCode: Id }
 interface Step { executor: string, time: Date, flowStatus: number, comment: string, repairPic: UploadEntry[], spotPic: UploadEntry[] }
 export interface Order {
   faultId: number
@@ -19,7 +20,7 @@ export interface Order {
   flowStatus: number
   emergencyStatus: number
   /** Who is to repair it, for which team. */
-  assignee?: { person: Person, orgCode: Id }
+  assignee?: Assignee
   photos: UploadEntry[]
   /** Oldest first. */
   flow: Step[]
@@ -46,8 +47,9 @@ function ring({ bid, comment }: Order, person: Person, time = new Date()) {
 }
 
 /** A later assignment changes nothing but who repairs. */
-export function assign(order: Order, person: Person, orgCode: Id, { by, emergency = false, time = new Date() }: { by: string, emergency?: boolean, time?: Date }) {
-  order.assignee = { person, orgCode }
+export function assign(order: Order, assignee: Assignee, { by, emergency = false, time = new Date() }: { by: string, emergency?: boolean, time?: Date }) {
+  const { person } = assignee
+  order.assignee = assignee
   add(order, Math.max(1, order.flowStatus), by, `指派给${person.userName}`, time)
   if (!emergency) return
   order.emergencyStatus = 1
@@ -75,6 +77,17 @@ export function breakDown(bid: Id) {
   return point && report(point)
 }
 
+/** Somebody reports a fault by hand, and at once says who is to repair it. */
+export function reportByHand({ bid, comment, photos, by, to, emergency, time = new Date() }: {
+  bid: number, comment: string, photos: UploadEntry[], by: Person, to: Assignee, emergency?: boolean, time?: Date
+}) {
+  const order: Order = { faultId: 6000 + orders.length, bid, comment, reported: time, flowStatus: 0, emergencyStatus: 0, photos, flow: [] }
+  add(order, 0, by.userName, '人工上报', time)
+  assign(order, to, { by: by.userName, emergency, time })
+  orders.push(order)
+  return order
+}
+
 const isFaulty = (point: Point) => orders.some(order => order.point === point && isOpen(order))
 reportFaulty(isFaulty)
 
@@ -95,11 +108,19 @@ const doing: [bid: number, flowStatus: number][] = [[201, 1], [201, 2], [201, 3]
 for (const [i, [bid, flowStatus]] of doing.entries()) {
   const order = report(devices(bid).at(-1 - i % 4)!, hoursAgo(9 + i * 7))
   const crew = crewOf(bid)
-  const { person, orgCode } = crew[i % crew.length]!
-  if (i !== 4) assign(order, person, orgCode, { by: crew[0]!.person.userName, emergency: i % 3 === 0, time: hoursAgo(8 + i * 7) })
+  const assignee = crew[i % crew.length]!
+  if (i !== 4) assign(order, assignee, { by: crew[0]!.person.userName, emergency: i % 3 === 0, time: hoursAgo(8 + i * 7) })
   if (flowStatus === 1) continue
-  add(order, flowStatus, person.userName, '开始维修', hoursAgo(6 + i * 6))
+  add(order, flowStatus, assignee.person.userName, '开始维修', hoursAgo(6 + i * 6))
   order.flow.at(-1)!.spotPic = ['leak', 'panel', 'corridor'].slice(0, 3 - i % 3).map(picture)
+}
+
+const seen: [bid: number, comment: string, photos: string[], hours: number][] = [
+  [201, '地下二层水泵房3号喷淋泵出水管法兰处漏水，地面已有积水', ['leak'], 3], [203, '4层后厨门口手动报警按钮外壳破损', ['panel', 'corridor'], 27], [202, '1层大堂应急照明灯不亮', [], 75],
+]
+for (const [i, [bid, comment, photos, hours]] of seen.entries()) {
+  const [by, to] = [crewOf(bid)[0]!, crewOf(bid).at(-1)!]
+  reportByHand({ bid, comment, photos: photos.map(picture), by: by.person, to, emergency: !i, time: hoursAgo(hours) })
 }
 
 /** In each month the first devices of a building fail again and again. */
@@ -113,14 +134,15 @@ for (let back = 4; back >= 0; back--) {
       if (end.getTime() > Date.now()) continue
       const order = report(devices(bid).at(-6 - (i % 4 ? 0 : back))!, reported)
       const crew = crewOf(bid)
-      const { person, orgCode } = crew[(i + back) % crew.length]!
+      const assignee = crew[(i + back) % crew.length]!
+      const { userName } = assignee.person
       const ending = [6, 6, 4, 6, 5, 6][(i + bid) % 6]!
       if (ending === 6) {
-        assign(order, person, orgCode, { by: crew[0]!.person.userName, emergency: i === 3, time: new Date(reported.getTime() + HOUR) })
-        add(order, 2, person.userName, '开始维修', new Date(reported.getTime() + 2 * HOUR))
+        assign(order, assignee, { by: crew[0]!.person.userName, emergency: i === 3, time: new Date(reported.getTime() + HOUR) })
+        add(order, 2, userName, '开始维修', new Date(reported.getTime() + 2 * HOUR))
         order.flow.at(-1)!.spotPic = [picture('panel')]
       }
-      add(order, ending, ending === 5 ? CLOUD : person.userName, { 4: '已忽略，设备定期检修', 5: '设备已复位', 6: '已更换部件，测试正常' }[ending]!, end)
+      add(order, ending, ending === 5 ? CLOUD : userName, { 4: '已忽略，设备定期检修', 5: '设备已复位', 6: '已更换部件，测试正常' }[ending]!, end)
       if (ending === 6) order.flow.at(-1)!.repairPic = ['panel', 'leak', 'corridor'].slice(0, 1 + i % 3).map(picture)
     }
   }
