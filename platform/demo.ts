@@ -10,6 +10,8 @@ import { media } from './media.ts'
 import { advertise, popOut } from './areas/overlays.ts'
 import { pictures } from './pictures.ts'
 import { tags } from './areas/inspection.ts'
+import { testPoints } from './areas/maintenance.ts'
+import { report } from './areas/maintenanceRecords.ts'
 import { webPage } from './framed.ts'
 import { findBuilding, findPerson, findTeam } from './state.ts'
 import { setMembership } from './areas/teams.ts'
@@ -57,6 +59,16 @@ demo.post('/move', async context => context.json(Object.assign(move, await conte
 demo.post('/code', async (context) => {
   const { phone = '' } = await context.req.json().catch(() => ({}))
   return context.json(sentTo(String(phone)))
+})
+
+/** Devices are tested on site: `{ "bid": 202, "points": 5 }`. */
+demo.post('/test', async (context) => {
+  const { bid = 202, points = 1 } = await context.req.json().catch(() => ({}))
+  return context.json({ tested: testPoints(Number(bid), Number(points)) })
+})
+demo.get('/report/:file', (context) => {
+  const file = report(context.req.param('file').replace('.pdf', ''))
+  return file ? context.body(Uint8Array.from(file.bytes), 200, { 'content-type': file.type }) : context.notFound()
 })
 
 /** The tags of patrol points, as QR codes to scan from the screen or to save. */

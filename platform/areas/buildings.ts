@@ -45,23 +45,23 @@ answer(api.searchBuildings, (query, who) => paged(
 // Cards
 
 type CardParts = Pick<api.BuildingCard, 'fireDetail' | 'faultDetail' | 'riskDetail' | 'dayDetail' | 'moonDetail'> & { maintenance: api.MaintenanceKind }
-const parts: { [Part in keyof CardParts]?: (bid: number) => CardParts[Part] } = {}
+const parts: { [Part in keyof CardParts]?: (bid: number, who: Who) => CardParts[Part] } = {}
 
 /** An area says here what a building's card tells of its records. */
-export function sumUp<Part extends keyof CardParts>(part: Part, sum: (bid: number) => CardParts[Part]) {
+export function sumUp<Part extends keyof CardParts>(part: Part, sum: (bid: number, who: Who) => CardParts[Part]) {
   Object.assign(parts, { [part]: sum })
 }
 
-const maintenanceOf = (bid: number) => parts.maintenance?.(bid) ?? { isold: 2 }
+const maintenanceOf = (bid: number, who: Who) => parts.maintenance?.(bid, who) ?? { isold: 2 }
 const none = { processedNum: 0, doingNum: 0, untreatedNum: 0 }
-const card = (building: Building): api.BuildingCard => ({
+const card = (building: Building, who: Who): api.BuildingCard => ({
   bid: building.bid, buildName: building.buildingName, safetyScore: building.score, scoreDetail: standing(building),
-  fireDetail: parts.fireDetail?.(building.bid), faultDetail: parts.faultDetail?.(building.bid) ?? none, riskDetail: parts.riskDetail?.(building.bid) ?? none,
-  dayDetail: parts.dayDetail?.(building.bid) ?? { isDo: false }, moonDetail: parts.moonDetail?.(building.bid) ?? { isDo: false },
-  bstatus: Number(maintenanceOf(building.bid).isold) < 2 ? '3' : '1',
+  fireDetail: parts.fireDetail?.(building.bid, who), faultDetail: parts.faultDetail?.(building.bid, who) ?? none, riskDetail: parts.riskDetail?.(building.bid, who) ?? none,
+  dayDetail: parts.dayDetail?.(building.bid, who) ?? { isDo: false }, moonDetail: parts.moonDetail?.(building.bid, who) ?? { isDo: false },
+  bstatus: Number(maintenanceOf(building.bid, who).isold) < 2 ? '3' : '1',
 })
-answer(api.cardList, (query, who) => paged(buildingsOf(teamOf(who).orgCode).map(card), query))
-answer(api.maintenanceKind, ({ bid }, who) => maintenanceOf(ownBuilding(bid, who).bid))
+answer(api.cardList, (query, who) => paged(buildingsOf(teamOf(who).orgCode).map(building => card(building, who)), query))
+answer(api.maintenanceKind, ({ bid }, who) => maintenanceOf(ownBuilding(bid, who).bid, who))
 
 // One building
 

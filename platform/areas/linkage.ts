@@ -1,7 +1,8 @@
 // What linked devices did, and what supervision noticed: records that people only read.
 import { linkageEvents, managementEvents, type EventQuery, type GangedEvent } from '../../src/areas/alarms/api.ts'
 import { answer, paged, teamOf, type Who } from '../answer.ts'
-import { same } from '../ids.ts'
+import { mixed, same } from '../ids.ts'
+import { maintainedAt } from './maintenance.ts'
 import { tell } from './messages.ts'
 import { buildingsOf, state } from '../state.ts'
 import { ago } from '../time.ts'
@@ -16,7 +17,7 @@ function records(kinds: Kind[], hours: number) {
     const [devName, states] = kinds[(bid + i) % kinds.length]!
     return {
       id: bid * 100 + i, bid, devName, devStatusName: states[i % states.length], pointDesc: `${places[(bid + i * 2) % places.length]}${devName}`,
-      devNum: `03-${200 + i}`, hasTag: i % 6 === 3 ? i % 2 ? '1' : 1 : 0, firstTime: ago(25 + bid % 10 * 43 + i * hours * 60),
+      devNum: `03-${200 + i}`, firstTime: ago(25 + bid % 10 * 43 + i * hours * 60),
     }
   }))
 }
@@ -27,7 +28,7 @@ function show(rows: ReturnType<typeof records>, events: typeof linkageEvents, ty
     const { bid, startDay, endDay, search = '' } = query
     const mine = buildingsOf(teamOf(who).orgCode).some(building => same(building.bid, bid))
     return paged(mine ? rows.filter(({ firstTime = '', devNum = '', pointDesc = '', ...row }) => same(row.bid, bid)
-      && firstTime.slice(0, 10) >= startDay && firstTime.slice(0, 10) <= endDay && (devNum + pointDesc).includes(search.trim())) : [], query)
+      && firstTime.slice(0, 10) >= startDay && firstTime.slice(0, 10) <= endDay && (devNum + pointDesc).includes(search.trim())).map(row => ({ ...row, hasTag: maintainedAt(row.bid, row.firstTime ?? '') ? mixed(1) : 0 })) : [], query)
   })
   tell(typeId, ({ orgCode }) => buildingsOf(orgCode).flatMap(({ bid, buildingName }) => rows.filter(row => row.bid === bid).filter((_, i) => i < 4 || i === 20).map(
     ({ pointDesc, devStatusName, firstTime = '' }) => ({ title: buildingName, subTitle, content: `${pointDesc}：${devStatusName}`, createTime: firstTime, bid }),

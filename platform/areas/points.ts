@@ -13,7 +13,7 @@ const GENERAL = 0
 const system = (sysid: number, sysName: string, types: [devType: number, devtypeName: string][]): FireSystem =>
   ({ sysid, sysName, type: types.map(([devType, devtypeName]) => ({ devType, devtypeName })) })
 /** By the class of a point: the devices of the alarm host, and those of the water systems. */
-const systems: Record<string, FireSystem[]> = {
+export const systems: Record<string, FireSystem[]> = {
   1: [
     system(1, '火灾自动报警系统', [[100, '点型光电感烟火灾探测器'], [300, '点型感温火灾探测器'], [200, '手动火灾报警按钮'], [GENERAL, '通用设备']]),
     system(2, '消防联动控制系统', [[410, '输入输出模块'], [420, '声光警报器'], [430, '消防广播模块']]),
@@ -54,8 +54,14 @@ function points({ bid, upperNum, downNum }: Building, count: number) {
   })
 }
 /** A certified building has its points; the first one the most. */
-export const allPoints = state.buildings.filter(({ approve }) => same(approve, 1)).flatMap((building, i) => points(building, i ? 9 + i * 4 % 15 : 60))
-const pointsOf = (bid: Id) => allPoints.filter(point => same(point.bid, bid))
+export const allPoints = state.buildings.filter(({ approve }) => same(approve, 1)).flatMap((building, i) => points(building, i ? building.bid === 204 ? 40 : 9 + i * 4 % 15 : 60))
+// The library's points were taken over from an old host: some lie on no floor, and two are modules whose device nobody named.
+const library = allPoints.filter(({ bid }) => bid === 204)
+for (const [i, point] of library.entries()) {
+  if (i % 8 === 2) point.floor = 0
+  if (i % 7 === 3) Object.assign(point, { devType: 85, devtypeName: '输入模块' })
+}
+export const pointsOf = (bid: Id) => allPoints.filter(point => same(point.bid, bid))
 
 let isFaulty: (point: Point) => boolean = () => false
 /** Whoever keeps the faults says here which points have one. */

@@ -190,9 +190,12 @@ function depthInArea() {
 /** Goes back to the page from which the area was opened. */
 export const closeAll = () => back(depthInArea())
 
-/** Leaves a finished flow for another page. Back never leads into it again: that page takes the place of the flow's first one. */
-export async function finish(name: RouteName | `/${string}`, values?: Values) {
-  await rewind(depthInArea() - 1)
+/**
+ * Leaves a finished flow for another page. Back never leads into it again: that page takes the place of the flow's first one.
+ * The flow is so many pages long, or began with its area.
+ */
+export async function finish(name: RouteName | `/${string}`, values?: Values, length = depthInArea()) {
+  await rewind(Math.min(length, depthInArea()) - 1)
   await open(name, values, { replace: true })
 }
 

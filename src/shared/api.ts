@@ -28,6 +28,9 @@ export interface FireSystem {
 /** The systems for points of a class, `stype`. */
 export const fireSystems = get<{ stype?: Id }, FireSystem[]>('/platform/point/base/develop/listApp')
 
+/** The floors of a building; those below the ground are negative. */
+export const floorDictionary = get<{ bid: Id }, number[]>('/platform/maintenance/intellectWb/floor/dic')
+
 // Teams and people
 
 /** A team as somebody sees it who isn't in it. */

@@ -1,4 +1,7 @@
-import { area, unbuilt } from '../../core/table'
+import { area, screens, unbuilt } from '../../core/table'
+
+/** The two kinds of maintenance load apart. */
+const intelligent = screens(() => import('./intelligent/screens'))
 
 export default [
   area('/maintain', [
@@ -17,22 +20,22 @@ export default [
   ]),
 
   area('/maintenance', [
-    unbuilt('maintenancelist', '智能维保'),
-    unbuilt('startMaintenance/:bid/:from', '智能维保'),
-    unbuilt('doMaintenance/:bid/:from', '智能维保'),
-    unbuilt('maintenancePlaned/:bid/:from', '智能维保'),
-    unbuilt('maintenancePlaning/:bid', '智能维保'),
-    unbuilt('maintenanceNoPlan/:bid/:buildingName?', '智能维保生成计划'),
-    unbuilt('maintenanceHistory/:bid', '维保记录'),
-    unbuilt('maintenanceInfo/:title?/:optionid/:logid', '维保点位'),
-    unbuilt('appearanceCheckInfo/:obj', '维保记录详情'),
-    unbuilt('maintencePicView/:index', '照片'),
-    unbuilt('appearanceCheckInfos/:obj', '维保记录详情'),
-    unbuilt('unEqualityPointList/:whereFrom/:bid/:typeId/:typeName?', '不合格点位'),
-    unbuilt('pointListDetail/:bid/:pointId', '不合格点位'),
-    unbuilt('maintenancePlan/:bid', '智能维保'),
-    unbuilt('maintenanceHistoryInfo/:bid/:id', '维保记录详情'),
-    unbuilt('maintenanceChooseMan/:bid', '选择维保人员'),
-    unbuilt('maintenancePdf', '维保报告'),
+    intelligent('maintenancelist'),
+    intelligent('startMaintenance/:bid/:from'),
+    intelligent('doMaintenance/:bid/:from'),
+    intelligent('maintenancePlaned/:bid/:from'),
+    intelligent('maintenancePlaning/:bid'),
+    intelligent('maintenanceNoPlan/:bid/:buildingName?'),
+    intelligent('maintenanceHistory/:bid'),
+    intelligent('maintenanceInfo/:title?/:optionid/:logid'),
+    intelligent('appearanceCheckInfo/:obj'),
+    intelligent('maintencePicView/:index'),
+    intelligent('appearanceCheckInfos/:obj'),
+    intelligent('unEqualityPointList/:whereFrom/:bid/:typeId/:typeName?'),
+    intelligent('pointListDetail/:bid/:pointId'),
+    intelligent('maintenancePlan/:bid'),
+    intelligent('maintenanceHistoryInfo/:bid/:id'),
+    intelligent('maintenanceChooseMan/:bid'),
+    intelligent('maintenancePdf'),
   ]),
 ]

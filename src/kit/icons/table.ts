@@ -348,4 +348,8 @@ export const table = {
   'icon-nodata': 'inbox',
   'icon-noreply': 'cloud_off',
   'icon-nopicture': 'broken_image',
+  'icon-room-control': 'desktop_windows',
+  'icon-room-pump': 'water_pump',
+  'icon-room-floor': 'stairs',
+  'icon-room-outdoor': 'park',
 }

@@ -16,6 +16,8 @@ interface PhotoOptions extends UploadOptions {
   limit?: number
   /** What to say at the limit. */
   full?: string
+  /** What to say when no picture came of it; nothing as a rule. */
+  cancelled?: string
   /** Writes on a new photo, such as its time. */
   stamp?: (picture: Blob) => Promise<Blob | undefined>
   /** The platform adds each photo to its record by itself; this loads that again. */
@@ -27,7 +29,7 @@ interface Upload { path: string, succeeded: Promise<boolean> }
 
 /** `fields` gives what is sent with a photo at the time. */
 export function usePhotos(call: Call, fields: () => PictureFields, options: PhotoOptions = {}) {
-  const { photos = ref([]), album, limit = Infinity, full = '', stamp, attached, ...upload } = options
+  const { photos = ref([]), album, limit = Infinity, full = '', cancelled = '', stamp, attached, ...upload } = options
   const pending = shallowRef<Upload[]>([])
   let gone = false
   onUnmounted(() => gone = true)
@@ -36,7 +38,8 @@ export function usePhotos(call: Call, fields: () => PictureFields, options: Phot
     if (photos.value.length + pending.value.length >= limit) return alert(full)
     const source = album ? await choose('拍照', album) : '拍照'
     const picture = source && await camera.picture(source === '拍照' ? 'camera' : 'album')
-    if (!picture || gone) return
+    if (gone) return
+    if (!picture) return toastTip(cancelled)
     const path = URL.createObjectURL(picture)
     const running = { path, succeeded: send(picture) }
     pending.value = [...pending.value, running]
