@@ -1,6 +1,5 @@
 // The monitoring points of the buildings: what the alarm host knows of its devices.
 import * as api from '../../src/areas/buildings/api.ts'
-import type { PointRecord } from '../../src/shared/store/buildings.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, refuse, Said } from '../answer.ts'
 import { ownBuilding } from './buildings.ts'
@@ -25,7 +24,7 @@ export const systems: Record<string, FireSystem[]> = {
   ],
 }
 
-export interface Point extends Required<Omit<PointRecord, 'modifytime' | 'executor'>>, Pick<PointRecord, 'modifytime' | 'executor'> {
+export interface Point extends Required<Omit<api.PointRecord, 'modifytime' | 'executor'>>, Pick<api.PointRecord, 'modifytime' | 'executor'> {
   bid: number
   /** As a category: 1 in use, 3 shielded, 4 to be completed. */
   state: 1 | 3 | 4

@@ -1,5 +1,3 @@
-import type { AppStatus, BuildingAuth, PointRecord } from '../../shared/store/buildings'
-import type { BuildingRow } from '../../shared/store/records'
 import { get, post, type Id } from '../../core/request'
 
 interface PageQuery { page: number, limit: number }
@@ -7,6 +5,18 @@ interface OfBuilding { bid: Id }
 
 /** How many fire alarms, faults or hidden dangers are handled, being handled (not of fire alarms) and open. */
 export interface CountDetail { processedNum?: Id, doingNum?: Id, untreatedNum?: Id }
+
+export interface BuildingRow {
+  bid: Id
+  buildName?: string
+  orgName?: string
+  /** 1 is certified. */
+  approve?: Id
+  /** -1 or nothing: no score. */
+  safetyScore?: Id | null
+  /** Under the guarantee programme. */
+  isGrard?: boolean | Id
+}
 
 export interface BuildingCard {
   bid: Id
@@ -41,6 +51,30 @@ export interface BuildingBase {
   safetyScore?: Id | null
   rank?: Id
   ranking?: Id
+}
+
+export interface BuildingAuth {
+  userId?: Id
+  orgId?: Id
+  orgCode?: Id
+  /** 1: in charge of the building. */
+  userIsMain?: Id
+  /** 1: the building's main team. */
+  orgIsMain?: Id
+}
+
+/** Numbers of a building's monitoring points. */
+export interface AppStatus {
+  pointTotal?: number
+  normalCountpoint?: number
+  faultCount?: number
+  shieldCount?: number
+  /** Points whose data is still to be completed. */
+  comment?: number
+  addByMonth?: number
+  editByMonth?: number
+  addByQuart?: number
+  editByQuart?: number
 }
 
 export interface InsuranceRow {
@@ -125,6 +159,26 @@ export const removeManage = post<{ bid: string, assistId: Id }>('/platform/build
 
 // Monitoring points
 
+export interface PointRecord {
+  id: Id
+  pid: Id
+  /** The point's number, as people read it. */
+  pointid?: string
+  comment?: string
+  zone?: string
+  floor?: number
+  sysid?: Id
+  sysName?: string
+  devType?: Id
+  devtypeName?: string
+  stype?: Id
+  /** Floors below the ground and above it. */
+  downNum?: number
+  upperNum?: number
+  createtime?: string
+  modifytime?: string
+  executor?: string
+}
 interface Query { bid: Id, page: number, limit: number }
 /** The points of a category: 1 normal, 2 faulty, 3 shielded, 4 to be completed; new and changed ones of the month 5 and 6, of the quarter 7 and 8. */
 export const listSpecial = get<Query & { sid: Id }, PointRecord[]>('/platform/point/base/listSpecial')

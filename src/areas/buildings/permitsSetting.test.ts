@@ -1,8 +1,8 @@
 import { expect, it, vi } from 'vitest'
 import { mounted, settled } from '../../../test/mounted'
-import { setBuildings } from '../../shared/store/buildings'
 import type { Request } from '../../core/request'
 import { useAction } from '../../kit/page/action'
+import { setBuildings } from './parts/store'
 import permitsSetting from './permitsSetting.vue'
 
 const { call, back } = vi.hoisted(() => ({ call: vi.fn(), back: vi.fn() }))

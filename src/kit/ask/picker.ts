@@ -13,6 +13,16 @@ export function pick<Entry extends Choice>(words: string | Words, ...columns: (s
   return ask<Entry[]>(answer => h(ColumnPicker, { ...typeof words === 'string' ? { title: words } : words, columns, onAnswer: (chosen?: Choice[]) => answer(chosen as Entry[] | undefined) }))
 }
 
+/** One record of a list, by its name; those without a name can't be chosen. Nothing where there are none. */
+export async function pickRecord<Row>(title: string, rows: Row[], name: (row: Row) => string | undefined, present?: Row) {
+  const values = rows.flatMap((row) => {
+    const text = name(row)
+    return text ? [{ text, row }] : []
+  })
+  const [chosen] = values.length && await pick(title, { values, defaultIndex: Math.max(0, values.findIndex(({ row }) => row === present)) }) || []
+  return chosen?.row
+}
+
 /** A date and a time between two days. Gives the moment chosen, or nothing. */
 export const pickMoment = (title: string, value: Date, min: Date, max: Date) =>
   ask<Date>(answer => h(MomentPicker, { title, value, min, max, onAnswer: answer }))

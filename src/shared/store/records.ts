@@ -1,9 +1,6 @@
 // The records that several areas hand one another. Only ids are sure to come; numbers may come as texts.
 import type { Id } from '../../core/request'
 
-/** A refresh flag: "1" asks a list to load again, the list sets it back to "0". */
-export type Flag = '0' | '1'
-
 /** An event of a building: an alarm, a fault. */
 export interface EventKey { bid: Id, id: Id }
 
@@ -31,16 +28,4 @@ export interface AlarmRow extends EventKey {
   logTime?: string
   /** 3 a real fire, 4 a false alarm, 5 reset. */
   flowStatus?: Id
-}
-
-export interface BuildingRow {
-  bid: Id
-  buildName?: string
-  orgName?: string
-  /** 1 is certified. */
-  approve?: Id
-  /** -1 or nothing: no score. */
-  safetyScore?: Id | null
-  /** Under the guarantee programme. */
-  isGrard?: boolean | Id
 }
