@@ -92,6 +92,14 @@ export async function tap(page: Page, name: string | RegExp, clickCount = 1) {
 }
 /** The names that rise from the foot to be tapped. */
 export const sheet = (page: Page) => page.locator('.choices:visible button')
+/** Pulls the list down, which stands at its beginning. */
+export async function pullDown(page: Page) {
+  const { y } = (await list(page).boundingBox())!
+  await page.mouse.move(200, y + 100)
+  await page.mouse.down()
+  await page.mouse.move(200, y + 300, { steps: 5 })
+  await page.mouse.up()
+}
 /** Scrolls the list to its end and past it. */
 export async function pullUp(page: Page) {
   await list(page).evaluate(box => box.scrollTop = box.scrollHeight)

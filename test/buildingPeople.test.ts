@@ -1,7 +1,7 @@
 // Who works on a building, what other teams may use there, and its monitoring points.
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, breath, go, here, logIn, newPhone, refuse, says, settled, sheet, title, useBrowser, watchRequests } from './browser'
+import { arrive, breath, go, here, logIn, newPhone, pullDown, refuse, says, settled, sheet, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -33,14 +33,6 @@ async function openFrom(bid: number, tile: string) {
   await arrive(page, tile === '团队管理' ? 'buildingAssign' : 'guardPointManager')
   await settled(page)
   return page
-}
-
-async function pullDown(page: Page) {
-  const list = await here(page).locator('.pull-list').boundingBox()
-  await page.mouse.move(200, list!.y + 100)
-  await page.mouse.down()
-  await page.mouse.move(200, list!.y + 300, { steps: 5 })
-  await page.mouse.up()
 }
 
 const fail = (page: Page, path: string, msg: string) => refuse(page, path, msg, 1)
@@ -196,6 +188,27 @@ test('a team found by its number is granted its apps, however often', async () =
   await expect.poll(() => here(page).getByText('城东志愿消防队').count()).toBe(0)
 })
 
+test('what the building\'s home didn\'t get is asked for again', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await refuse(page, '/base/appstatus', '服务繁忙', 2)
+  await goto(page, 'certificationbuilding/201')
+  await says(page, '服务繁忙')
+  await tap(page, '点位管理')
+  await tap(page, '重新加载')
+  await expect.poll(() => here(page).locator('.ring-chart p').innerText()).toMatch(/\d/)
+  await page.goBack()
+
+  await refuse(page, '/base/info', '服务繁忙', 2)
+  await goto(page, 'certificationbuilding/206')
+  await says(page, '服务繁忙')
+  await tap(page, '团队管理')
+  await tap(page, /共\d人/)
+  expect(await here(page).getByRole('button', { name: '添加' }).count()).toBe(0)
+  await here(page).locator('.row').last().click()
+  await here(page).getByRole('button', { name: '添加' }).waitFor()
+})
+
 test('a point is corrected, and the overview knows at once', async () => {
   const page = await openFrom(201, '点位管理')
   const figures = async () => (await here(page).locator('dl').innerText()).split(/\s+/).filter(word => /^\d+$/.test(word)).map(Number)
@@ -253,7 +266,7 @@ test('a point keeps its own data when there is nothing to choose from', async ()
   expect(lists).toEqual([])
 })
 
-test('after a reload the overview still has its figures, and a point without its record can\'t be edited', async () => {
+test('a point\'s record is the saved one, however its page is reached again', async () => {
   const page = await newPhone()
   await logIn(page)
   await goto(page, 'pointManagement/202')
@@ -261,13 +274,28 @@ test('after a reload the overview still has its figures, and a point without its
   await arrive(page, 'guardPointManager?bid=202')
   await expect.poll(() => here(page).locator('.ring-chart p').innerText()).toMatch(/\d/)
   await tap(page, '本季度新增点位')
+  await refuse(page, '/develop/listApp', '服务繁忙', 1)
   await openPoint(page)
-  await here(page).getByRole('button', { name: '编辑' }).waitFor()
-  await page.reload()
-  await here(page).getByText('点位信息').waitFor()
-  expect(await title(page).innerText()).toBe('点位详情')
-  expect(await here(page).getByRole('button', { name: '编辑' }).count()).toBe(0)
+  await says(page, '服务繁忙')
+  await tap(page, '编辑')
+  await tap(page, '设备类型') // asks for its choices again
+  await page.getByText('手动火灾报警按钮').click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await here(page).getByLabel('防火分区').fill('第8防火分区')
+  await tap(page, '保存')
+  for (const screen of ['guardPointManager', 'pointList', 'pointDetails']) {
+    await arrive(page, screen)
+    await settled(page)
+    await page.goForward()
+  }
+  for (const again of [false, true]) {
+    if (again) await page.reload()
+    await here(page).getByText('第8防火分区').waitFor()
+    await here(page).getByText('手动火灾报警按钮').waitFor()
+  }
 
-  await goto(page, 'guardPointManager') // of no building
-  await arrive(page, 'buildingMain')
+  for (const path of ['guardPointManager', 'pointDetails/202']) {
+    await page.evaluate(path => { location.hash = `/menu/buildings/${path}` }, path) // of no building, of no point
+    await arrive(page, 'buildingMain')
+  }
 })

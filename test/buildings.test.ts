@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, breath, chooseTeam, go, here, logIn, newPhone, rows, title, useBrowser, watchRequests } from './browser'
+import { arrive, breath, chooseTeam, go, here, list, logIn, newPhone, pullDown, refuse, rows, says, title, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -17,6 +17,15 @@ async function swipe(page: Page, by: number) {
 }
 const alts = (images: Element[]) => images.map(image => image.getAttribute('alt'))
 const card = (page: Page) => here(page).locator('article:not([inert])')
+/** The first steps on a phone that has seen the guides. */
+async function openCards() {
+  const page = await newPhone()
+  await page.addInitScript(() => Object.assign(localStorage, { buildinglistguidedone: 'true', buildingcardguidedone: 'true' }))
+  await logIn(page)
+  await tab(page)
+  await here(page).getByRole('button', { name: '卡片' }).click()
+  return page
+}
 
 test('many buildings stand in a list, with a guide once, pages and a search', async () => {
   const page = await newPhone()
@@ -30,7 +39,7 @@ test('many buildings stand in a list, with a guide once, pages and a search', as
 
   const searches = watchRequests(page, '/base/list')
   const lists = watchRequests(page, '/build/list')
-  const content = here(page).locator('.pull-list')
+  const content = list(page)
   await content.evaluate(box => box.scrollTop = box.scrollHeight)
   await expect.poll(() => rows(page).count()).toBe(12)
   expect(lists).toMatchObject([{ page: '2', limit: '10' }])
@@ -66,7 +75,7 @@ test('another team leaves no trace of the former one', async () => {
     await new Promise(resolve => setTimeout(resolve, 1500))
     await route.fulfill({ response: reply }).catch(() => {})
   })
-  await here(page).locator('.pull-list').evaluate(box => box.scrollTop = box.scrollHeight)
+  await list(page).evaluate(box => box.scrollTop = box.scrollHeight)
   await chooseTeam(page, '市第三人民医院保卫科')
   await expect.poll(() => rows(page).count()).toBe(2)
   await page.waitForTimeout(1800)
@@ -125,19 +134,65 @@ test('few buildings stand on cards, and each part of a card opens its screen', a
   }
 })
 
-test('the cards of many buildings arrive page by page', async () => {
-  const page = await newPhone()
-  await logIn(page)
+test('the cards of many buildings arrive page by page, and pulled down the same one stays', async () => {
+  const page = await openCards()
   const asked = watchRequests(page, '/card/list')
-  await tab(page)
-  await page.getByRole('button', { name: '右上角可切换为卡片' }).click()
-  await here(page).getByRole('button', { name: '卡片' }).click()
-  await page.getByRole('button', { name: '左右滑动' }).click()
   for (const name of ['科技孵化园', '星河购物广场', '新区图书馆']) {
     await swipe(page, -150)
     await expect.poll(() => card(page).innerText()).toContain(name)
   }
-  expect(asked.map(({ page }) => page)).toEqual(['1', '2'])
+  expect(asked.map(({ page }) => page)).toEqual(['2'])
+
+  await pullDown(page)
+  await expect.poll(() => asked.map(({ page }) => page)).toEqual(['2', '1', '2'])
+  await expect.poll(() => here(page).getByText('松开刷新').count()).toBe(0)
+  expect(await card(page).innerText()).toContain('新区图书馆')
+})
+
+test('a fire decided on this phone is handled on its building\'s card, too', async () => {
+  const page = await openCards()
+  const open = async () => Number((await card(page).innerText()).replace(/\s+/g, '').match(/火警.*?未处理(\d+?)0故障/)![1])
+  const before = await open()
+  const asked = watchRequests(page, '/card/list')
+  await card(page).getByText('火警', { exact: true }).click()
+  await here(page).locator('.row').first().click()
+  await here(page).getByText('立即处理').click()
+  await page.getByText('误报火警').last().click()
+  await here(page).getByText('已处理火警').waitFor()
+  await page.goBack()
+  await arrive(page, 'fireinfo')
+  await refuse(page, '/card/list', '服务繁忙', 1)
+  for (const left of [before, before - 1]) {
+    await page.goBack()
+    await arrive(page, 'buildingMain')
+    await expect.poll(() => asked.length).toBe(before - left + 1)
+    await expect.poll(open).toBe(left)
+    await card(page).getByText('消防安全评分').click()
+    await arrive(page, 'certificationbuilding')
+  }
+  await page.goBack()
+  await arrive(page, 'buildingMain')
+  await page.waitForTimeout(300)
+  expect(asked).toHaveLength(2) // nothing has changed since
+})
+
+test('neither list nor cards show before the number of buildings has come', async () => {
+  const page = await newPhone()
+  let answer!: () => void
+  const held = new Promise<void>(resolve => answer = resolve)
+  await page.route('**/build/number*', async (route) => {
+    await held
+    await route.fulfill({ json: { code: 200, data: 3 } })
+  })
+  await logIn(page)
+  const loaded = page.waitForResponse(/card\/list/)
+  await tab(page)
+  await loaded
+  await page.waitForTimeout(300)
+  expect(await here(page).locator('.pull-list').count()).toBe(0)
+  answer()
+  await card(page).waitFor()
+  expect(await rows(page).count()).toBe(0)
 })
 
 test('a building\'s home leads to its record and its guarantees, and the cross back to the first page', async () => {
@@ -207,11 +262,15 @@ test('a new building is created once and stands in the list', async () => {
   })
   await name.fill('创新大厦C座')
   await breath(page)
+  await refuse(page, '/build/list', '服务繁忙', 1)
   await complete.dblclick()
   await complete.click()
   await arrive(page, 'buildingMain')
+  await says(page, '服务繁忙')
+  expect(await rows(page).count()).toBe(10)
+  await pullDown(page)
   expect(created).toEqual([{ name: '创新大厦C座', wholeAddress: '滨江市创新大道99号' }])
-  await here(page).locator('.pull-list').evaluate(box => box.scrollTop = box.scrollHeight)
+  await list(page).evaluate(box => box.scrollTop = box.scrollHeight)
   await rows(page).filter({ hasText: '创新大厦C座' }).waitFor()
 })
 
@@ -242,11 +301,11 @@ test('the guarantee against fire is in force from a score of 60', async () => {
   const page = await newPhone()
   await logIn(page)
   const cases: [score: string, badges: string[], current: string[]][] = [
-    ['59', ['未守护'], ['评分低于60分，保障未生效']], ['60', ['守护中'], ['评分60分及以上，保障生效']], ['', [], []],
+    ['59', ['未守护'], ['评分低于60分，保障未生效']], ['60', ['守护中'], ['评分60分及以上，保障生效']], ['', [], []], ['-1', [], []],
   ]
   for (const [score, badges, current] of cases) {
     await goto(page, `fireSafeguard/201/${score}`)
-    await expect.poll(() => here(page).locator('.score').innerText()).toMatch(new RegExp(`^${score || '--'}\\s*分`))
+    await expect.poll(() => here(page).locator('.score').innerText()).toMatch(new RegExp(`^${Number(score) > 0 ? score : '--'}\\s*分`))
     expect(await here(page).locator('.badge').evaluateAll(alts)).toEqual(badges)
     expect(await here(page).locator('figure:has(span) img').evaluateAll(alts)).toEqual(current)
   }
