@@ -4,9 +4,6 @@ import type { Id } from '../../core/request'
 /** An event of a building: an alarm, a fault. */
 export interface EventKey { bid: Id, id: Id }
 
-/** The building of a report; `bid` is -1 while none is chosen. */
-export interface ChosenBuilding { bid: Id, buildingName: string }
-
 /** Somebody who may take part in a maintenance job. */
 export interface PersonRow {
   userid: Id
