@@ -5,8 +5,18 @@ import { same } from '../../../core/session'
 import type { PagedList } from '../../../kit/list/list'
 import { summaryChanges } from '../../../shared/buildings/summary'
 
-/** Records that now stand in these tabs, which load their first page; without ids, only the platform knows which. Or their new assignee. */
-export type Change = { ids?: Id[], tabs: number[] } | { ids: Id[], assigner: string }
+export type Change = {
+  /** The records, where they are known: they leave the other tabs. */
+  ids?: Id[]
+  /** None of the untreated ones shown is so any more: only the platform knows what is left. */
+  all?: boolean
+  /** The tabs that load their first page. */
+  tabs: number[]
+} | {
+  ids: Id[]
+  /** Their new assignee, and nothing else. */
+  assigner: string
+}
 
 /** The answer got lost: nobody knows whether the action took place. */
 export const isLost = (reply: Reply<unknown>) => !reply.ok && same(reply.code, 0)
@@ -25,8 +35,10 @@ function changes() {
         if ('assigner' in change) {
           for (const row of list.rows.value.filter(isMeant)) row.assigner = change.assigner
           list.changed()
-        } else if (change.tabs.includes(tab)) list.refresh()
-        else list.remove(isMeant)
+        } else if (change.tabs.includes(tab)) {
+          if (change.all && tab === 0) list.clear()
+          list.refresh()
+        } else list.remove(isMeant)
       })
       listeners.add(listener)
       onUnmounted(() => listeners.delete(listener))
