@@ -151,7 +151,7 @@ test('the cards of many buildings arrive page by page, and pulled down the same 
 
 test('a fire decided on this phone is handled on its building\'s card, too', async () => {
   const page = await openCards()
-  const open = async () => Number((await card(page).innerText()).replace(/\s+/g, '').match(/火警.*?未处理(\d+?)0故障/)![1])
+  const open = async () => Number((await card(page).locator('.tile').first().innerText()).match(/未处理\s*(\d+)/)![1])
   const before = await open()
   const asked = watchRequests(page, '/card/list')
   await card(page).getByText('火警', { exact: true }).click()

@@ -12,7 +12,7 @@ export function initALL() {
 }
 onClear(initALL)
 
-/** A module's slots with the actions that most modules have. Slots named in `lasting` outlive `init`. */
+/** A module's slots with the actions that most modules have. Slots named in `lasting` outlive `init`, such as numbers that somebody watches. */
 export function defineModule<T extends object>(initial: () => T, lasting: (keyof T)[] = []) {
   const state = reactive(initial()) as T
   const owners: Map<keyof T, Id | undefined> = reactive(new Map())

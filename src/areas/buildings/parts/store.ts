@@ -14,4 +14,4 @@ export const { state: buildings, set: setBuildings, kept: keptBuildings } = defi
   /** The user's rights in the open building, and the numbers of its points; nothing until they have loaded. */
   userincurrentbuilding: undefined as BuildingAuth | undefined,
   point_management: undefined as AppStatus | undefined,
-}))
+}), ['building_refresh', 'addteam_refresh', 'addPeople_refresh'])

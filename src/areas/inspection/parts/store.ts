@@ -19,6 +19,6 @@ export const { state: inspection, set: setInspection, kept: keptInspection } = d
   censusregisterAcc: '',
   /** The photos of the form being written, for the page that shows and deletes them. */
   photos: [] as UploadEntry[],
-}))
+}), ['daily_refresh', 'monthly_refresh', 'positionlist_refresh'])
 
 watch(() => [inspection.daily_refresh, inspection.monthly_refresh, inspection.positionlist_refresh], () => summaryChanges.value++)
