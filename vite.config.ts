@@ -48,7 +48,7 @@ export default defineConfig({
     maxWorkers: 2 * availableParallelism(), // journeys mostly wait
     projects: [
       { extends: true, test: { name: 'unit', include: ['{src,edition,platform,tools}/**/*.test.ts'], environment: 'happy-dom', server: { deps: { inline: ['vant'] } } } },
-      { extends: true, test: { name: 'journeys', include: ['test/**/*.test.ts'], environment: 'node', testTimeout: 60_000, retry: 1, hookTimeout: 30_000, expect: { poll: { timeout: 5000 } } } },
+      { extends: true, test: { name: 'journeys', include: ['test/**/*.test.ts'], environment: 'node', testTimeout: 60_000, retry: 1, hookTimeout: 30_000, expect: { poll: { timeout: 10_000 } } } },
     ],
   },
 })

@@ -220,8 +220,12 @@ test('the charts show the numbers of the platform', async () => {
   await logIn(page)
   const asked = watchRequests(page, '/fire/appeared')
   await page.route('**/fire/process?*', route => route.fulfill({ json: { code: 500, msg: '服务繁忙' } }), { times: 1 })
+  await page.route('**/assets/echarts-*.js', route => route.abort(), { times: 1 })
   await go(page, '/fire/firestatisticsdetail/-1')
-  await here(page).getByText('重新加载').click()
+  const again = here(page).getByText('重新加载')
+  await expect.poll(() => again.count()).toBe(2) // one chart lacks its library, the other one its numbers
+  await again.first().click()
+  await again.click()
   await here(page).getByText(/^忽略火警\d+$/).waitFor()
   for (const [tab, period] of [['最近7天', 7], ['最近30天', 30], ['最近7天', 7]] as const) {
     await page.getByRole('tab', { name: tab }).click()
