@@ -177,8 +177,9 @@ describe('a call', () => {
   it('from a login that has ended elsewhere logs the user out, with the reason', async () => {
     const page = await newPhone()
     await logIn(page, '13800000005')
+    await go(page, '/menu/mine/modifyname')
+    await page.waitForLoadState('networkidle') // nothing but the tap shall notice
     await logIn(await newPhone(), '13800000005')
-    await page.goto(`${url}/#/menu/mine/modifyname`)
     await page.getByRole('button', { name: '完成' }).click()
     await page.getByText('您的账号已在其他设备登录，请重新登录！').waitFor()
     expect(await spinner(page).count()).toBe(0)
