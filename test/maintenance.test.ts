@@ -1,0 +1,145 @@
+// Intelligent maintenance: a plan, a job that works it off, and what it leaves.
+import type { Page } from 'playwright-core'
+import { expect, it } from 'vitest'
+import { addCamera, arrive, ask, breath, go, here, logIn, newPhone, refuse, rows, says, settled, tap, url, useBrowser, watchRequests } from './browser.ts'
+
+useBrowser()
+
+const card = (page: Page, name: string) => here(page).locator('.maintained', { hasText: name })
+const option = (page: Page, name: string) => here(page).locator('.option', { hasText: name }).first()
+const box = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
+
+async function openList(number?: string) {
+  const page = await newPhone()
+  await addCamera(page)
+  await logIn(page, number)
+  await go(page, '/maintenance/maintenancelist')
+  await card(page, '城东中学教学楼').or(card(page, '滨江商务中心A座')).first().waitFor()
+  return page
+}
+
+it('a job: started with a colleague, results with a fault, ended; every way back leads to the list', async () => {
+  const page = await openList()
+  await card(page, '城东中学教学楼').click()
+  await tap(page, '开始维保')
+  await arrive(page, 'startMaintenance')
+  await here(page).getByLabel('添加人员').click()
+  await rows(page).filter({ hasText: '白洁' }).or(rows(page)).first().click()
+  await tap(page, '确定')
+  await arrive(page, 'startMaintenance')
+  await settled(page)
+  const started = watchRequests(page, '/startIM')
+  await tap(page, '开始维保')
+  await arrive(page, 'doMaintenance')
+  expect(started).toMatchObject([{ bid: 205, auto: 1, personnels: [{ userid: expect.any(Number) }, { userid: 101, username: '张伟', orgcode: '100001' }] }])
+
+  const saved = watchRequests(page, '/set/appearances')
+  const first = option(page, '外观检查')
+  await first.getByRole('button', { name: '故障' }).click()
+  await tap(page, '水泵房')
+  await says(page, '请完善故障项的描述信息')
+  await first.getByPlaceholder('此项为必填').fill('指示灯不亮')
+  await first.getByLabel('添加照片').click()
+  await tap(page, '水泵房') // waits for the photo on its way
+  await option(page, '水泵房').waitFor()
+  expect(saved).toMatchObject([{ bid: 205, options: [{ status: 1, faultdesc: '指示灯不亮', pictures: [{ url: expect.stringContaining('http'), moduleTag: 0 }] }] }])
+
+  await tap(page, '结束维保')
+  await box(page, '继续维保')
+  await breath(page)
+  await tap(page, '结束维保')
+  await box(page, '结束维保')
+  await arrive(page, 'maintenancelist')
+  await card(page, '城东中学教学楼').getByText('正常').waitFor()
+  expect((await ask(page, '/platform/maintenance/imstart/record/list?bid=205&page=1&limit=1&time='))[0].orgname).toBe('滨江园区安全管理部')
+})
+
+it('no way out loses a result: it waits on the phone until a save is through', async () => {
+  const page = await openList()
+  await card(page, '高新区科技孵化园').click()
+  await arrive(page, 'doMaintenance')
+  await here(page).getByText('消防联动控制系统', { exact: true }).click()
+  const open = option(page, '联动控制系统外观检查')
+  await open.getByRole('button', { name: '无此项' }).click()
+  await refuse(page, '/set/appearances', '没有信号', 1)
+  await tap(page, '楼层')
+  await says(page, '没有信号')
+  await open.getByRole('button', { name: '无此项', pressed: true }).waitFor() // the checklist stays
+  await page.goBack()
+  await arrive(page, 'maintenancelist')
+  await page.reload()
+  await card(page, '高新区科技孵化园').click()
+  const saved = watchRequests(page, '/set/appearances')
+  await option(page, '外观检查').waitFor()
+  await tap(page, '楼层')
+  await expect.poll(() => saved).toMatchObject([{ options: [{ status: 2 }] }])
+})
+
+it('who isn\'t in a job watches it, and ends it only in charge of the building', async () => {
+  const page = await openList()
+  await card(page, '星河购物广场').click()
+  await arrive(page, 'maintenancePlaning')
+  await here(page).getByText('方正').first().waitFor()
+  expect(await here(page).getByRole('button', { name: '结束维保' }).count()).toBe(0)
+  await page.goBack()
+  await card(page, '滨江商务中心A座').click()
+  await tap(page, '结束维保')
+  await page.getByRole('button', { name: '确认' }).click()
+  await says(page, '结束维保成功')
+  await arrive(page, 'maintenancelist')
+})
+
+it('a plan is made once its points are known, and Back leads to the list', async () => {
+  const page = await openList('13800000003')
+  await card(page, '新区图书馆').click()
+  await page.getByRole('button', { name: '立即生成' }).click()
+  await arrive(page, 'maintenanceNoPlan')
+  await tap(page, '下一步')
+  await page.getByText('通用为不可识别，请修改设备类型').waitFor()
+  await page.getByRole('button', { name: '确认' }).click()
+  await here(page).getByText('通用设备').click()
+  await rows(page).or(here(page).locator('.point')).first().click()
+  await here(page).getByText('不合格点位').waitFor()
+
+  // The rest is corrected elsewhere.
+  const points = async (kind: string) => ask(page, `/platform/maintenance/intellectWb/${kind}&page=1&limit=99&bid=204`)
+  for (const { pointId } of [...await points('devType/point/list?devType=0'), ...await points('floor/point/list?floor=0')]) {
+    const record = await ask(page, `/platform/maintenance/intellectWb/point/detail?bid=204&pointId=${pointId}`)
+    await page.evaluate(body => fetch('/platform/maintenance/intellectWb/point/edit', {
+      method: 'POST', headers: { ...JSON.parse(localStorage.headers), 'content-type': 'application/json' }, body: JSON.stringify(body),
+    }), { ...record, bid: 204, sysId: 1, devType: 100, devTypeName: '点型光电感烟火灾探测器', floor: 3 })
+  }
+  await page.goBack()
+  await page.goBack()
+  await arrive(page, 'maintenanceNoPlan')
+  await expect.poll(() => here(page).getByText('通用设备').count()).toBe(0)
+  await tap(page, '下一步')
+  await rows(page).first().click()
+  await tap(page, '生成计划')
+  await page.getByRole('button', { name: '确认' }).click()
+  await arrive(page, 'maintenancePlaned')
+  await settled(page)
+  await page.goBack()
+  await arrive(page, 'maintenancelist')
+})
+
+it('all records can be reached, down to a point and to the report', async () => {
+  const page = await openList()
+  await go(page, '/maintenance/maintenanceHistory/210')
+  await here(page).locator('.job').nth(9).waitFor()
+  for (const count of [20, 25]) {
+    await here(page).locator('.pull-list').evaluate(list => list.scrollTop = list.scrollHeight)
+    await expect.poll(() => here(page).locator('.job').count()).toBe(count)
+  }
+  await here(page).locator('.job').first().click()
+  await here(page).getByText('火灾自动报警系统', { exact: true }).click()
+  await here(page).getByText('控制室火灾自动报警系统点位测试').click()
+  await arrive(page, 'maintenanceInfo')
+  await here(page).getByText('已完成', { exact: false }).click()
+  await rows(page).first().waitFor()
+  await page.goBack()
+  await tap(page, '维保报告')
+  await arrive(page, 'maintenancePdf')
+  await here(page).locator('canvas').first().waitFor()
+  expect((await fetch(`${url}/demo/report/0.pdf`)).status).toBe(404)
+})
