@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
 import { feedbacks } from '../platform/areas/account.ts'
-import { breath, heading, isFirst, logIn, newPhone, says, settled, url, useBrowser } from './browser.ts'
+import { breath, go, heading, isFirst, logIn, newPhone, refuse, says, settled, url, useBrowser } from './browser.ts'
 
 useBrowser()
 
@@ -31,7 +31,7 @@ async function fillLogin(page: Page, phone: string, password: string) {
 }
 
 async function logOut(page: Page) {
-  await page.goto(`${url}/#/menu/mine/setting`)
+  await go(page, '/menu/mine/setting')
   await page.getByText('退出登录').click()
   await page.getByRole('button', { name: '确认' }).click()
   await page.getByPlaceholder('手机号').waitFor()
@@ -69,7 +69,7 @@ describe('the way in', () => {
 
   it('leaves nobody logged in when the teams do not come', async () => {
     const page = await newPhone()
-    await page.route('**/my/organs?*', route => route.fulfill({ json: { code: 500, msg: '团队查询失败' } }))
+    await refuse(page, '/my/organs?', '团队查询失败')
     await page.goto(url)
     await page.getByText('同意', { exact: true }).click()
     await fillLogin(page, '13800000001', 'demo1234')
@@ -201,7 +201,7 @@ describe('a code by SMS', () => {
     const phone = '13800000012'
     const page = await newPhone()
     await logIn(page, phone)
-    await page.goto(`${url}/#/menu/mine/setting`)
+    await go(page, '/menu/mine/setting')
     await page.getByText('修改密码').click()
     await page.getByText('获取').click()
     await page.getByText('重新获取(30)').waitFor()
@@ -227,7 +227,7 @@ describe('the user\'s own settings', () => {
   it('keep the name and the quiet hours beyond the login', async () => {
     const page = await newPhone()
     await logIn(page, '13800000013')
-    await page.goto(`${url}/#/menu/mine/setting`)
+    await go(page, '/menu/mine/setting')
     await page.getByText('修改姓名').click()
     await page.getByRole('textbox', { name: '姓名' }).fill('马小超')
     await page.getByText('完成').dblclick()
@@ -255,14 +255,14 @@ describe('the user\'s own settings', () => {
     await page.getByRole('button', { name: '登录' }).click()
     await page.waitForURL(/homeMain/)
     expect(await stored(page, 'user')).toMatchObject({ user: { userName: '马小超' } })
-    await page.goto(`${url}/#/menu/mine/setting`)
+    await go(page, '/menu/mine/setting')
     await page.getByText('00:00-05:59').waitFor()
   })
 
   it('send a feedback with its pictures, also those still on their way', async () => {
     const page = await newPhone()
     await logIn(page, '13800000014')
-    await page.goto(`${url}/#/menu/mine/feedback`)
+    await go(page, '/menu/mine/feedback')
     await page.getByText('发送').click()
     await says(page, '请填写意见反馈！')
     await page.getByRole('textbox').fill('巡查页面的字可以再大一些')

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { ask, breath, go, here, hold, list, logIn, newPhone, pullUp, rows, settled, title, url, useBrowser, watchRequests } from './browser'
+import { ask, breath, go, here, hold, list, logIn, newPhone, pullUp, refuse, rows, settled, title, url, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -74,7 +74,7 @@ test('a false alarm asks nothing and offers no call; refused, it can be tried ag
   await go(page, '/fire/fireinfo/202')
   await rows(page).first().click()
   await button(page, '立即处理').click()
-  await page.route('**/flow/distort*', route => route.fulfill({ json: { code: 500, msg: '服务繁忙' } }), { times: 1 })
+  await refuse(page, '/flow/distort', '服务繁忙', 1)
   await button(page, '误报火警').click()
   await page.getByText('服务繁忙').waitFor()
   await here(page).getByText('未处理火警').waitFor()
@@ -206,7 +206,7 @@ test('events by date and search, in both areas', async () => {
     const [start, end] = [here(page).getByRole('button', { name: '开始日期' }), here(page).getByRole('button', { name: '结束日期' })]
     await end.click()
     await button(page, '取消').click()
-    await page.route(`**${endpoint}*`, route => route.fulfill({ json: { code: 500, msg: '服务繁忙' } }), { times: 1 })
+    await refuse(page, endpoint, '服务繁忙', 1)
     await start.click()
     await button(page, '确认').click()
     await here(page).locator('.failed').getByText('服务繁忙').waitFor()
@@ -219,7 +219,7 @@ test('the charts show the numbers of the platform', async () => {
   const page = await newPhone()
   await logIn(page)
   const asked = watchRequests(page, '/fire/appeared')
-  await page.route('**/fire/process?*', route => route.fulfill({ json: { code: 500, msg: '服务繁忙' } }), { times: 1 })
+  await refuse(page, '/fire/process?', '服务繁忙', 1)
   await page.route('**/assets/echarts-*.js', route => route.abort(), { times: 1 })
   await go(page, '/fire/firestatisticsdetail/-1')
   const again = here(page).getByText('重新加载')

@@ -64,6 +64,7 @@ export async function logIn(page: Page, number = '13800000001', password = 'demo
 export const here = (page: Page) => page.locator('.page:visible').last()
 export const list = (page: Page) => here(page).locator('.pull-list:visible')
 export const rows = (page: Page) => here(page).locator('.rows .row').locator('visible=true')
+export const row = (page: Page, words: string) => here(page).locator('.row', { hasText: words }).last()
 /** Its header's title. */
 export const title = (page: Page) => page.locator('.page:visible h1').last()
 export const heading = (page: Page, text: string) => expect.poll(() => title(page).innerText()).toBe(text)
@@ -137,6 +138,8 @@ export const ask = (page: Page, path: string) => page.evaluate(async (path) => {
   return (await reply.json()).data
 }, path)
 
+/** Gives somebody a role in a team; without one the person is out of it. */
+export const putInto = (orgCode: string, userid: number, roleCode?: string) => fetch(`${url}/demo/team`, { method: 'POST', body: JSON.stringify({ userid, orgCode, roleCode }) })
 /** Makes another team the current one, on one of the tabs' main pages. */
 export async function chooseTeam(page: Page, name: string) {
   await tap(page, '切换团队')

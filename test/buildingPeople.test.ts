@@ -1,11 +1,10 @@
 // Who works on a building, what other teams may use there, and its monitoring points.
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, breath, go, here, logIn, newPhone, pullDown, refuse, says, settled, sheet, useBrowser, watchRequests } from './browser'
+import { arrive, breath, go, here, logIn, newPhone, pullDown, refuse, row, rows, says, settled, sheet, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
-const row = (page: Page, name: string) => here(page).locator('.row', { hasText: name })
 const goto = (page: Page, path: string) => go(page, `/menu/buildings/${path}`)
 
 async function tap(page: Page, text: string | RegExp, times = 1) {
@@ -83,7 +82,7 @@ test('whoever is in charge of a building manages the people of the own team ther
 test('others only look people up and call them, after a building of their own too', async () => {
   const page = await openFrom(201, '团队管理')
   await here(page).getByRole('button', { name: '添加' }).waitFor()
-  await page.route('**/base/info*', route => route.fulfill({ json: { code: 500, msg: '服务繁忙' } }))
+  await refuse(page, '/base/info')
   await goto(page, 'certificationbuilding/203')
   await says(page, '服务繁忙')
   await tap(page, '团队管理')
@@ -96,7 +95,7 @@ test('others only look people up and call them, after a building of their own to
 test('exactly the people with a tick are added', async () => {
   const page = await openFrom(206, '团队管理')
   await tap(page, '添加')
-  await expect.poll(() => row(page, '').count()).toBe(10)
+  await expect.poll(() => rows(page).count()).toBe(10)
   const added = watchRequests(page, '/assist/add')
   await tap(page, '确定')
   await says(page, '请选择协作人员!')
@@ -105,14 +104,14 @@ test('exactly the people with a tick are added', async () => {
   const asked = watchRequests(page, '/manage/noUsers')
   await here(page).getByPlaceholder('搜索').fill('宋')
   await tap(page, '全选')
-  expect(await row(page, '').count()).toBe(1)
+  expect(await rows(page).count()).toBe(1)
   await expect.poll(() => asked.map(({ page }) => page)).toEqual(['2', '3'])
   await pullDown(page)
   await expect.poll(() => asked.map(({ page }) => page)).toEqual(['2', '3', '1', '2', '3'])
   await settled(page)
   expect(await row(page, '宋').count()).toBe(1)
   await here(page).getByPlaceholder('搜索').fill('')
-  await expect.poll(() => row(page, '').count()).toBe(25)
+  await expect.poll(() => rows(page).count()).toBe(25)
   expect(await here(page).locator('.pick-mark .icon').count()).toBe(0)
 
   // The list comes back in another order: nobody stays chosen.
@@ -123,7 +122,7 @@ test('exactly the people with a tick are added', async () => {
     await route.fulfill({ response: reply, json: { ...body, data: body.data.toReversed() } })
   }, { times: 1 })
   await pullDown(page)
-  await expect.poll(() => row(page, '').count()).toBe(10)
+  await expect.poll(() => rows(page).count()).toBe(10)
   expect(await here(page).locator('.pick-mark .icon').count()).toBe(0)
 
   await row(page, '刘洋').click()
@@ -134,7 +133,7 @@ test('exactly the people with a tick are added', async () => {
   await arrive(page, 'buildingAssign')
   expect(added).toEqual([{ bid: '206', userids: [105, 103] }])
   await tap(page, '共3人')
-  expect(await row(page, '').allInnerTexts()).toEqual(['张伟', '陈静', '王强'].map(name => expect.stringContaining(name)))
+  expect(await rows(page).allInnerTexts()).toEqual(['张伟', '陈静', '王强'].map(name => expect.stringContaining(name)))
 })
 
 test('a team found by its number is granted its apps, however often', async () => {
@@ -250,7 +249,7 @@ test('a point keeps its own data when there is nothing to choose from', async ()
   const search = here(page).getByPlaceholder('根据点位号')
   await search.fill('01-109')
   await search.press('Enter')
-  await page.route('**/develop/listApp*', route => route.fulfill({ json: { code: 500, msg: '服务繁忙' } }))
+  await refuse(page, '/develop/listApp')
   await openPoint(page, '01-109')
   await says(page, '服务繁忙')
   const saved = watchRequests(page, '/editApp')

@@ -228,7 +228,7 @@ test('the record\'s codes are read as words', async () => {
     base: { name: '甲楼', area: 0, height: 31.5, upperNum: 0, downNum: '' },
     other: { structType: 4, useType: '11111', useNature: 'X', fireRate: '1', alarmHostBrand: ['安盾', '华讯'], alarmHostCode: ['A-1'], isDanger: '0', isKeyunit: '1' },
   } } }))
-  await page.route('**/base/detail*', route => route.fulfill({ json: { code: 500, msg: '服务繁忙' } }), { times: 1 })
+  await refuse(page, '/base/detail', '服务繁忙', 1)
   await logIn(page)
   await goto(page, 'morebuildinginfo/201')
   await here(page).getByText('重新加载').click()
@@ -285,7 +285,7 @@ test.each([
   const sent = watchRequests(page, call)
   await goto(page, path)
   await here(page).getByText(heading).waitFor()
-  await page.route(`**${call}*`, route => route.fulfill({ json: { code: 500, msg: '暂时无法提交' } }), { times: 1 })
+  await refuse(page, call, '暂时无法提交', 1)
   const submit = here(page).getByRole('button', { name: '确认提交申请' })
   await submit.click()
   await page.getByText('暂时无法提交').waitFor()

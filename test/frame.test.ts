@@ -1,7 +1,7 @@
 // How pages come and go, and how a call may end, in a real browser.
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
-import { chooseTeam, go, heading, here, logIn, newPhone, rows, settled, tap, url, useBrowser } from './browser.ts'
+import { chooseTeam, go, heading, here, logIn, newPhone, putInto, refuse, rows, settled, tap, url, useBrowser } from './browser.ts'
 
 useBrowser()
 
@@ -46,7 +46,7 @@ describe('pages', () => {
     await page.goBack()
     await page.getByText('我的应用').waitFor()
 
-    await page.goto(`${url}/#/menu/mine/setting`)
+    await go(page, '/menu/mine/setting')
     await page.getByText('退出登录').click()
     await page.getByRole('button', { name: /确[认定]/ }).click()
     await page.getByPlaceholder('手机号').waitFor()
@@ -56,7 +56,7 @@ describe('pages', () => {
   it('keep their scroll offset under a page opened from them', async () => {
     const page = await newPhone({ reducedMotion: 'no-preference' })
     await logIn(page)
-    await page.goto(`${url}/#/fire/firelist`)
+    await go(page, '/fire/firelist')
     const list = page.locator('.pull-list:visible')
     await list.locator('.row').nth(9).waitFor()
     await settled(page)
@@ -144,14 +144,14 @@ describe('a call', () => {
     ['offline', page => page.evaluate(() => Object.assign(window, { cut: true })), '没有网络连接，请稍后再试！'],
     ['with a broken line', page => page.route('**/user/setting*', route => route.abort()), '服务连接出错，请稍后再试！'],
     ['with a server fault', page => page.route('**/user/setting*', route => route.fulfill({ status: 502, body: 'bad gateway' })), '操作异常，请稍后再试！'],
-    ['refused', page => page.route('**/user/setting*', route => route.fulfill({ json: { code: 500, msg: '姓名重复' } })), '姓名重复'],
+    ['refused', page => refuse(page, '/user/setting', '姓名重复'), '姓名重复'],
   ]
   it.each(failures)('%s says why, once, and the page stays with what was typed', async (_, fault, words) => {
     const page = await newPhone()
     // Online until it is cut off, whatever network this machine has.
     await page.addInitScript(() => Object.defineProperty(Navigator.prototype, 'onLine', { get: () => !('cut' in window) }))
     await logIn(page)
-    await page.goto(`${url}/#/menu/mine/modifyname`)
+    await go(page, '/menu/mine/modifyname')
     await page.getByLabel('姓名').fill('张伟伟')
     await fault(page)
     await page.getByRole('button', { name: '完成' }).click()
@@ -164,7 +164,7 @@ describe('a call', () => {
     const page = await newPhone()
     await page.clock.install()
     await logIn(page)
-    await page.goto(`${url}/#/menu/mine/modifyname`)
+    await go(page, '/menu/mine/modifyname')
     await page.route('**/user/setting*', () => {})
     await page.getByLabel('姓名').fill('张伟伟')
     await page.getByRole('button', { name: '完成' }).click()
@@ -207,13 +207,11 @@ describe('a call', () => {
     const page = await newPhone()
     await logIn(page)
     await page.route('**/msg/msgList*', route => route.fulfill({ json: { code: 200, msg: '' } }))
-    await page.goto(`${url}/#/menu/notice/noticesystem/1`)
+    await go(page, '/menu/notice/noticesystem/1')
     await page.getByText('暂无数据').waitFor()
     expect(await spinner(page).count()).toBe(0)
   })
 })
-
-const putInto = (orgCode: string, roleCode: string) => fetch(`${url}/demo/team`, { method: 'POST', body: JSON.stringify({ userid: 109, orgCode, roleCode }) })
 
 describe('from outside', () => {
   it('an opened notification leads to the fire messages of its team', async () => {
@@ -241,10 +239,10 @@ describe('from outside', () => {
     await page.reload()
     const stored = () => page.evaluate(() => localStorage.getItem('organs')! + localStorage.getItem('user'))
     await expect.poll(async () => { // until the phone listens
-      await putInto('100002', 'GENERAL')
+      await putInto('100002', 109, 'GENERAL')
       return stored()
     }).toContain('市第三人民医院保卫科')
-    await putInto('100001', 'MANAGER')
+    await putInto('100001', 109, 'MANAGER')
     await expect.poll(stored).toContain('"roles":["MANAGER"]')
     expect(page.url()).toContain('homeMain')
   })

@@ -1,13 +1,13 @@
 // However often a page is opened and left, nothing of it stays.
 import { expect, it } from 'vitest'
-import { logIn, newPhone, url, useBrowser } from './browser.ts'
+import { go, logIn, newPhone, useBrowser } from './browser.ts'
 
 useBrowser()
 
 it('forty pages opened and left take no more room than ten', async () => {
   const page = await newPhone()
   await logIn(page)
-  await page.goto(`${url}/#/menu/mine/setting`)
+  await go(page, '/menu/mine/setting')
   const session = await page.context().newCDPSession(page)
   const heap = async () => {
     await session.send('HeapProfiler.collectGarbage')

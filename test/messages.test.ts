@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { ask, go, here, list, logIn, newPhone, pullUp, title, url, useBrowser } from './browser'
+import { ask, go, here, list, logIn, newPhone, pullUp, refuse, title, url, useBrowser } from './browser'
 
 useBrowser()
 
@@ -105,7 +105,7 @@ test('fires are decided in place, and paging skips none that waits', async () =>
   const sent: string[] = []
   page.on('request', request => request.method() === 'POST' && sent.push(`${request.url().match(/\w+(?=\?)/)} ${request.postData()}`))
 
-  await page.route('**/flow/distort*', route => route.fulfill({ json: { code: 500, msg: '服务繁忙' } }), { times: 1 })
+  await refuse(page, '/flow/distort', '服务繁忙', 1)
   await button(page, '误报火警').first().click()
   await page.getByText('服务繁忙').waitFor()
   expect(await messages(page).count()).toBe(10)
@@ -213,7 +213,7 @@ test('switches are saved at once, a refused one turns back, and the hub follows'
   const toggle = (name: string) => here(page).getByRole('switch', { name, exact: true })
   const isOn = (name: string) => toggle(name).getAttribute('aria-checked')
 
-  await page.route('**/receive/rule*', route => route.fulfill({ json: { code: 500, msg: '服务繁忙' } }), { times: 1 })
+  await refuse(page, '/receive/rule', '服务繁忙', 1)
   await toggle('故障').click()
   await page.getByText('服务繁忙').waitFor()
   await expect.poll(() => isOn('故障')).toBe('false')

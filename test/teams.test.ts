@@ -1,13 +1,10 @@
 // Getting into a team, acting for the right one, and keeping it in order.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { go, heading, isFirst, logIn, newPhone, says, settled, tap, title, url, useBrowser } from './browser.ts'
+import { go, heading, isFirst, logIn, newPhone, putInto, row, says, settled, tap, title, url, useBrowser } from './browser.ts'
 
 useBrowser()
 
-/** Gives somebody a role in a team; without one the person is out of it. */
-const putInto = (orgCode: string, userid: number, roleCode?: string) => fetch(`${url}/demo/team`, { method: 'POST', body: JSON.stringify({ userid, orgCode, roleCode }) })
-const row = (page: Page, name: string) => page.locator('.page:visible .row', { hasText: name }).last()
 const card = (page: Page, team: string) => page.locator('.page:visible .card', { hasText: team })
 
 /** What every request of the next screens says about the team: in its header, and in its query or body. */
