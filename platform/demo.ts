@@ -15,6 +15,7 @@ import { report } from './areas/maintenanceRecords.ts'
 import { webPage } from './framed.ts'
 import { findBuilding, findPerson, findTeam } from './state.ts'
 import { setMembership } from './areas/teams.ts'
+import { readAgain } from './areas/water.ts'
 import { renew } from './tokens.ts'
 
 export const demo = new Hono()
@@ -33,6 +34,13 @@ demo.post('/fault', async (context) => {
   const { bid = 201 } = await context.req.json().catch(() => ({}))
   const order = breakDown(bid)
   return order ? context.json({ bid: order.bid, faultId: order.faultId }) : context.json({ msg: '没有可用的点位' }, 404)
+})
+
+/** A water gauge reads something else: `{ "bid": 201, "pid": "201-2-13", "value": 0.1 }`. */
+demo.post('/water', async (context) => {
+  const { bid = 201, pid, value } = await context.req.json().catch(() => ({}))
+  const row = readAgain(bid, pid, Number(value))
+  return row ? context.json(row) : context.json({ msg: '没有该点位，或缺少读数' }, 404)
 })
 
 /** Somebody's place in a team changes: `{ "userid": 102, "orgCode": "100001", "roleCode": "GENERAL" }`; without a role the person is removed. */

@@ -1,5 +1,6 @@
 // Calls and records of which several areas know.
 import { get, post, type Id } from '../core/request'
+import type { UploadEntry } from '../kit/photos/photo'
 import type { EventKey } from './store/records'
 
 // Buildings
@@ -30,6 +31,25 @@ export const fireSystems = get<{ stype?: Id }, FireSystem[]>('/platform/point/ba
 
 /** The floors of a building; those below the ground are negative. */
 export const floorDictionary = get<{ bid: Id }, number[]>('/platform/maintenance/intellectWb/floor/dic')
+
+// Devices at monitoring points
+
+/** What every device tells of itself. */
+export interface DeviceInfo {
+  devTypeName?: string
+  /** The platform spells it both ways. */
+  devNum?: string
+  devnum?: string
+  pointDesc?: string
+  floor?: Id | null
+  zone?: string
+  logtime?: string
+  file?: UploadEntry[] | null
+}
+
+/** The photo of a point: `file` holds all that it has from then on. */
+export const saveImage = post<{ bid: Id, pointId: Id, file: UploadEntry[] }, { attachId?: Id }>('/platform/point/base/image/save', { timeout: 10000 })
+export const deleteImage = post<{ pointId: Id, attachId?: Id }>('/platform/point/base/image/delete', { timeout: 10000 })
 
 // Teams and people
 

@@ -1,10 +1,13 @@
-import { area, unbuilt } from '../../core/table'
+import { area, screens, unbuilt } from '../../core/table'
 
+const page = screens(() => import('./screens'))
+
+// Both systems have the same screens; `parts/systems.ts` tells them apart.
 export default [
   area('/watersysterm', [
-    unbuilt('watersystermlist', '自动喷水灭火', { name: null }),
-    unbuilt('watersysterminfo/:bid/:buildName?', '自动喷水灭火'),
-    unbuilt('waterhandler/:bid/:type', '历史记录'),
+    page('watersystermlist', { name: null }),
+    page('watersysterminfo/:bid/:buildName?'),
+    page('waterhandler/:bid/:type'),
     unbuilt('liquidDetail/:bid/:pid', '液位仪'),
     unbuilt('pressDetail/:bid/:pid', '无线压力传感器'),
     unbuilt('waterlevelgauge/:bid/:pid', '流量传感器'),
@@ -12,9 +15,9 @@ export default [
   ]),
 
   area('/fireCockSystem', [
-    unbuilt('fireCockSystemList', '消火栓系统', { name: null }),
-    unbuilt('fireCockSystemInfo/:bid/:buildName?', '消火栓系统'),
-    unbuilt('fireCockHandler/:bid/:type', '历史记录'),
+    page('fireCockSystemList', { name: null, screen: 'watersystermlist' }),
+    page('fireCockSystemInfo/:bid/:buildName?', { screen: 'watersysterminfo' }),
+    page('fireCockHandler/:bid/:type', { screen: 'waterhandler' }),
     unbuilt('fireCockLiquidDetail/:bid/:pid', '液位仪'),
     unbuilt('fireCockPressDetail/:bid/:pid', '无线压力传感器'),
     unbuilt('fireCockWaterlevelgauge/:bid/:pid', '流量传感器'),

@@ -16,6 +16,8 @@ interface ListOptions<Row, Data> {
 
 /** The ways in which the platform tells the end of a list: by the number of pages, by a page that isn't full, by a word of its own. */
 export const byPages = ({ nopage, pagetotal }: Success<unknown>) => pagetotal == null || Number(nopage) >= Number(pagetotal)
+/** Where their number may be missing, a page without rows ends the list, too. */
+export const byPagesOrNone = (reply: Success<unknown>, rows: unknown[]) => reply.pagetotal == null ? !rows.length : byPages(reply)
 export const byShortPage = (limit = 10) => (_: unknown, rows: unknown[]) => rows.length < limit
 export const byNextPage = ({ hasNextPage }: Success<unknown>) => !hasNextPage
 

@@ -1,0 +1,29 @@
+// The photos of monitoring points, whatever area they belong to.
+import type { UploadEntry } from '../../src/kit/photos/photo.ts'
+import type { Id } from '../../src/core/request.ts'
+import { deleteImage, saveImage } from '../../src/shared/api.ts'
+import { answer, refuse, type Who } from '../answer.ts'
+import { knownBuilding } from './buildings.ts'
+import { newId, same } from '../ids.ts'
+
+const photos = new Map<string, UploadEntry[]>()
+const of = (pointId: Id) => photos.get(String(pointId)) ?? []
+
+/** An area says here which pictures its points have from the start. */
+export const hangUp = (pointId: Id, ...pictures: ('panel' | 'leak' | 'corridor')[]) =>
+  photos.set(String(pointId), pictures.map(name => ({ path: `/demo/media/${name}.svg`, type: 1, attachId: newId() })))
+export const photosOf = (pointId: Id, who: Who) => of(pointId).map(photo => ({ ...photo, path: new URL(photo.path, who.origin).href }))
+
+answer(saveImage, ({ bid, pointId, file }, who) => {
+  if (!knownBuilding(bid, who)) refuse('该建筑不存在！')
+  const [first, ...others] = file
+  if (!first) refuse('请上传图片！')
+  const attachId = newId()
+  photos.set(String(pointId), [{ ...first, attachId }, ...others])
+  return { attachId }
+})
+answer(deleteImage, ({ pointId, attachId }) => {
+  const left = of(pointId).filter(photo => !same(photo.attachId, attachId))
+  if (left.length === of(pointId).length) refuse('该照片不存在！')
+  photos.set(String(pointId), left)
+})
