@@ -12,6 +12,7 @@ import { pictures } from './pictures.ts'
 import { tags } from './areas/inspection.ts'
 import { testPoints } from './areas/maintenance.ts'
 import { report } from './areas/maintenanceRecords.ts'
+import { find } from './areas/risks.ts'
 import { webPage } from './framed.ts'
 import { findBuilding, findPerson, findTeam } from './state.ts'
 import { setMembership } from './areas/teams.ts'
@@ -41,6 +42,12 @@ demo.post('/water', async (context) => {
   const { bid = 201, pid, value } = await context.req.json().catch(() => ({}))
   const row = readAgain(bid, pid, Number(value))
   return row ? context.json(row) : context.json({ msg: '没有该点位，或缺少读数' }, 404)
+})
+
+/** The platform finds a hidden danger: `{ "bid": 201 }`. */
+demo.post('/risk', async (context) => {
+  const { bid = 201 } = await context.req.json().catch(() => ({}))
+  return findBuilding(bid) ? context.json({ bid: Number(bid), riskid: find(Number(bid)).riskid }) : context.json({ msg: '没有该建筑' }, 404)
 })
 
 /** Somebody's place in a team changes: `{ "userid": 102, "orgCode": "100001", "roleCode": "GENERAL" }`; without a role the person is removed. */

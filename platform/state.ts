@@ -93,7 +93,7 @@ buildings[9]!.teams[0]!.people[1]!.roleCode = 'MANAGER' // two people are in cha
 
 // The maintenance company's part in some of them; in the last one somebody is there for the owner, too
 for (const [building, ...people] of [[buildings[0]!, 131, 132], [buildings[2]!, 131, 132], [buildings[14]!, 131, 107]] as const) {
-  building.teams.push({ orgCode: '100005', apps: ['APP_FAULT', 'APP_WB', 'APP_IM', 'APP_POINT'], people: people.map((userid, i) => ({ userid, roleCode: i ? 'GENERAL' : 'MANAGER' })) })
+  building.teams.push({ orgCode: '100005', apps: ['APP_FAULT', 'APP_RISK', 'APP_WB', 'APP_IM', 'APP_POINT'], people: people.map((userid, i) => ({ userid, roleCode: i ? 'GENERAL' : 'MANAGER' })) })
 }
 
 export const state = { people, teams, buildings }

@@ -1,17 +1,17 @@
 // Faults. Each is one repair order, from which the lists, the counts, the statistics and the messages all follow.
 import * as api from '../../src/areas/faults/api.ts'
 import type { Id } from '../../src/core/request.ts'
-import type { UploadEntry } from '../../src/kit/photos/photo.ts'
 import type { EventKey } from '../../src/shared/store/records.ts'
 import { answer, paged, Paged, refuse, Said, teamOf, type Who } from '../answer.ts'
 import { mixed, same } from '../ids.ts'
-import { takePictures } from '../pictures.ts'
+import { shown, takePictures } from '../pictures.ts'
 import { buildingsOf, findBuilding, findTeam } from '../state.ts'
 import { lastDays, text } from '../time.ts'
 import { countOpenItems } from './appBuildings.ts'
+import { assigneeOf, mayHandle } from './assignees.ts'
 import { knownBuilding, ownBuilding, sumUp } from './buildings.ts'
 import { RULE_TIME, tell } from './messages.ts'
-import { add, assign, crewOf, endOf, isOpen, isUntreated, orders, reportByHand, type Order } from './orders.ts'
+import { add, assign, endOf, isOpen, isUntreated, orders, reportByHand, type Order } from './orders.ts'
 
 // What people ask
 
@@ -55,22 +55,16 @@ function known({ bid, faultId }: api.FaultKey, who: Who) {
   const order = orders.find(order => same(order.faultId, faultId) && same(order.bid, bid))
   return order && knownBuilding(bid, who) ? order : refuse('该故障不存在！')
 }
-/** Those who work on the building, and the team that is to repair it. */
-function mayHandle({ bid, assignee }: Order, { person }: Who) {
-  const people = [...crewOf(bid).map(one => one.person), ...findTeam(assignee?.orgCode)?.members ?? []]
-  return people.some(({ userid }) => userid === person.userid)
-}
 
 answer(api.processDetail, (key, who) => {
   const order = known(key, who)
   const { bid, comment, reported, again, photos, flow, flowStatus, emergencyStatus } = order
-  const shown = (pictures: UploadEntry[]) => pictures.map(entry => ({ ...entry, path: new URL(entry.path, who.origin).href }))
   return {
     detail: {
       buildingName: buildingName(bid), comment, createTime: text(reported), createTimeU: reported.getTime(), lastTime: again && text(again),
-      flowStatus, emergencyStatus, isEdit: mayHandle(order, who), faultPic: shown(photos),
+      flowStatus, emergencyStatus, isEdit: mayHandle(order, who), faultPic: shown(photos, who),
     },
-    flow: flow.map(({ time, repairPic, spotPic, ...step }) => ({ ...step, createTime: text(time), repairPic: shown(repairPic), spotPic: shown(spotPic) })),
+    flow: flow.map(({ time, repairPic, spotPic, ...step }) => ({ ...step, createTime: text(time), repairPic: shown(repairPic, who), spotPic: shown(spotPic, who) })),
   }
 })
 
@@ -105,11 +99,6 @@ answer(api.batchIgnore, ({ bidAndId }, who) => move(chosen(bidAndId), who, ignor
 answer(api.allElectionStartRepair, ({ bid }, who) => move(everyone(bid, who), who, start))
 answer(api.allElectionIgnore, ({ bid }, who) => move(everyone(bid, who), who, ignore))
 
-/** Somebody who works on the building, for the team named or the first that they are there for. */
-function assigneeOf(bid: Id, userid: Id, orgCode?: Id) {
-  const one = crewOf(Number(bid)).find(({ person, orgCode: team }) => same(person.userid, userid) && (!orgCode || same(team, orgCode)))
-  return one ?? refuse('该人员不在该建筑中！')
-}
 function assignAll(keys: api.FaultKey[], who: Who, assignerId: Id, orgCode?: Id) {
   const assigned = handled(keys, who, [0]).map(order => ({ order, to: assigneeOf(order.bid, assignerId, orgCode) }))
   for (const { order, to } of assigned) assign(order, to, { by: who.person.userName })

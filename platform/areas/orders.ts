@@ -1,11 +1,12 @@
 // Repair orders: what happens to them, and those from before the start.
 import type { Id } from '../../src/core/request.ts'
 import type { UploadEntry } from '../../src/kit/photos/photo.ts'
-import { newId, same } from '../ids.ts'
-import { findBuilding, findPerson, type Person } from '../state.ts'
+import { same } from '../ids.ts'
+import { picture } from '../pictures.ts'
+import { findBuilding, type Person } from '../state.ts'
+import { peopleOn, type Assignee } from './assignees.ts'
 import { allPoints, reportFaulty, type Point } from './points.ts'
 
-export interface Assignee { person: Person, orgCode: Id }
 interface Step { executor: string, time: Date, flowStatus: number, comment: string, repairPic: UploadEntry[], spotPic: UploadEntry[] }
 export interface Order {
   faultId: number
@@ -95,9 +96,7 @@ reportFaulty(isFaulty)
 
 const HOUR = 3_600_000
 const hoursAgo = (hours: number) => new Date(Date.now() - hours * HOUR)
-const picture = (name: string): UploadEntry => ({ path: `/demo/media/${name}.svg`, type: 1, attachId: newId() })
 const devices = (bid: number) => allPoints.filter(point => point.bid === bid && point.state === 1)
-export const crewOf = (bid: number) => findBuilding(bid)!.teams.flatMap(({ orgCode, people }) => people.map(({ userid }) => ({ person: findPerson(userid)!, orgCode })))
 
 const waiting: [bid: number, count: number][] = [[201, 14], [202, 3], [203, 4], [205, 2], [207, 1], [213, 4], [215, 2]]
 for (const [bid, count] of waiting) {
@@ -107,7 +106,7 @@ for (const [bid, count] of waiting) {
 const doing: [bid: number, flowStatus: number][] = [[201, 1], [201, 2], [201, 3], [202, 1], [203, 2], [203, 1], [205, 1], [210, 2], [213, 1], [214, 2]]
 for (const [i, [bid, flowStatus]] of doing.entries()) {
   const order = report(devices(bid).at(-1 - i % 4)!, hoursAgo(9 + i * 7))
-  const crew = crewOf(bid)
+  const crew = peopleOn(bid)
   const assignee = crew[i % crew.length]!
   if (i !== 4) assign(order, assignee, { by: crew[0]!.person.userName, emergency: i % 3 === 0, time: hoursAgo(8 + i * 7) })
   if (flowStatus === 1) continue
@@ -119,7 +118,7 @@ const seen: [bid: number, comment: string, photos: string[], hours: number][] = 
   [201, '地下二层水泵房3号喷淋泵出水管法兰处漏水，地面已有积水', ['leak'], 3], [203, '4层后厨门口手动报警按钮外壳破损', ['panel', 'corridor'], 27], [202, '1层大堂应急照明灯不亮', [], 75],
 ]
 for (const [i, [bid, comment, photos, hours]] of seen.entries()) {
-  const [by, to] = [crewOf(bid)[0]!, crewOf(bid).at(-1)!]
+  const [by, to] = [peopleOn(bid)[0]!, peopleOn(bid).at(-1)!]
   reportByHand({ bid, comment, photos: photos.map(picture), by: by.person, to, emergency: !i, time: hoursAgo(hours) })
 }
 
@@ -133,7 +132,7 @@ for (let back = 4; back >= 0; back--) {
       const end = new Date(reported.getTime() + (5 + i * 9) * HOUR)
       if (end.getTime() > Date.now()) continue
       const order = report(devices(bid).at(-6 - (i % 4 ? 0 : back))!, reported)
-      const crew = crewOf(bid)
+      const crew = peopleOn(bid)
       const assignee = crew[(i + back) % crew.length]!
       const { userName } = assignee.person
       const ending = [6, 6, 4, 6, 5, 6][(i + bid) % 6]!

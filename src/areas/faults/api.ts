@@ -48,3 +48,54 @@ export interface FaultDay { showDateTime?: string, atFaultDevTotal?: Id, atFault
 export const appearSta = get<Period, FaultDay[]>('/platform/statistics/fault/appearSta')
 export const repairedSta = get<Period, FaultDay[]>('/platform/statistics/fault/repairedSta')
 export const ignoredSta = get<Period, FaultDay[]>('/platform/statistics/fault/ignoredSta')
+
+// Hidden dangers
+
+export interface RiskRow {
+  bid: Id
+  riskid: Id
+  buildingName?: string
+  comment?: string
+  flowStatus?: Id
+  createTime?: string
+  modifytime?: string
+  /** 1: untreated for too long. */
+  overtimeStatus?: Id
+  assigner?: string
+  emergencyStatus?: Id
+}
+export interface Risks { untreatedRiskList?: RiskRow[] | null, ruleTime?: Id }
+export const allUntreatedRisks = get<object, { allUntreatedRiskNum?: Id }>('/platform/smoke/risk/allUntreated')
+/** `type` is the tab: untreated, in process, done. */
+export const risks = get<StageQuery & { type: '0' | '1' | '2' }, Risks>('/platform/smoke/risk/untreatedList/list')
+
+export interface RiskKey { bid: Id, riskid: Id }
+export interface RiskRecord {
+  buildingName?: string
+  flowstatus?: Id
+  createtime?: string
+  faultPic?: UploadEntry[] | null
+  risktypeName?: string
+  /** 0: raised by the platform, which fills in the rest; else somebody reported it. */
+  source?: Id
+  risklevel?: Id
+  sysrisk?: string
+  syssource?: string
+  solution?: string
+  /** 0: it concerns a monitoring point. */
+  type?: Id
+  devnum?: Id
+  pointDesc?: string
+}
+export interface RiskStep { executor?: string, createtime?: string, detail?: string, flowStatus?: Id, comment?: string, path?: UploadEntry[] | null }
+/** The flow comes newest first. */
+export const riskDetail = get<RiskKey & { appType: 'RISK' }, { base?: RiskRecord | null, flow?: RiskStep[] | null }>('/platform/smoke/riskflow/riskDetail')
+export const processRisk = post<RiskKey>('/platform/smoke/risk/processRisk')
+export const finishRisk = post<RiskKey>('/platform/smoke/risk/finishRisk')
+export const ignoreRisk = post<RiskKey>('/platform/smoke/risk/ignoreRisk')
+export const assignUser = post<RiskKey & { assignId: Id, assignName: string, targetOrgCode: Id }>('/platform/smoke/risk/assignUser')
+
+/** `flowstatus` is "2" for a danger that is dealt with already. */
+export const addrisk = post<{
+  bid: Id, riskdescribe: string, risksolution: '', file: UploadEntry[], flowstatus: '0' | '2', targetOrgCode: Id, executorid: Id, executor: string
+}>('/platform/smoke/riskflow/addrisk')
