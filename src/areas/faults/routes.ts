@@ -1,4 +1,4 @@
-import { area, screens, unbuilt } from '../../core/table'
+import { area, screens } from '../../core/table'
 
 const page = screens(() => import('./screens'))
 
@@ -15,12 +15,12 @@ export default [
   ]),
 
   area('/defect', [
-    unbuilt('defectBuild', '隐患'),
-    unbuilt('defectList/:bid', '隐患'),
-    unbuilt('defectDetail/:bid/:riskid', '隐患详情'),
-    unbuilt('reportDefect/:bid', '上报隐患'),
-    unbuilt('chooseBuild', '选择建筑'),
-    unbuilt('chooseMember/:bid', '选择成员'),
-    unbuilt('defectPicView/:index', '照片'),
+    page('defectBuild'),
+    page('defectList/:bid'),
+    page('defectDetail/:bid/:riskid'),
+    page('reportDefect/:bid'),
+    page('chooseBuild'),
+    page('chooseMember/:bid'),
+    page('defectPicView/:index'),
   ]),
 ]
