@@ -65,7 +65,7 @@ export function reportedAt(point: WaterPoint, now = Date.now()) {
 export function readingAt({ spells, usual, devNum }: Gauge, at: number) {
   const spell = spells.findLast(({ from, until }) => from <= at && at < until)
   const wave = (time: number) => Math.sin(time / (3 * HOUR) + Number(devNum.slice(-2)))
-  const drift = usual * .03 * (wave(at) - (spell ? wave(spell.from) : 0))
+  const drift = usual * .07 * (wave(at) - (spell ? wave(spell.from) : 0))
   return Number(((spell?.value ?? usual) + Math.round(drift * 100) / 100).toFixed(3))
 }
 /** 0 normal, 1 too low, 2 too high. */

@@ -1,4 +1,4 @@
-import { area, screens, unbuilt } from '../../core/table'
+import { area, screens } from '../../core/table'
 
 const page = screens(() => import('./screens'))
 
@@ -8,19 +8,19 @@ export default [
     page('watersystermlist', { name: null }),
     page('watersysterminfo/:bid/:buildName?'),
     page('waterhandler/:bid/:type'),
-    unbuilt('liquidDetail/:bid/:pid', '液位仪'),
-    unbuilt('pressDetail/:bid/:pid', '无线压力传感器'),
-    unbuilt('waterlevelgauge/:bid/:pid', '流量传感器'),
-    unbuilt('pumpDetail/:bid/:pid', '水泵'),
+    page('liquidDetail/:bid/:pid'),
+    page('pressDetail/:bid/:pid'),
+    page('waterlevelgauge/:bid/:pid'),
+    page('pumpDetail/:bid/:pid'),
   ]),
 
   area('/fireCockSystem', [
     page('fireCockSystemList', { name: null, screen: 'watersystermlist' }),
     page('fireCockSystemInfo/:bid/:buildName?', { screen: 'watersysterminfo' }),
     page('fireCockHandler/:bid/:type', { screen: 'waterhandler' }),
-    unbuilt('fireCockLiquidDetail/:bid/:pid', '液位仪'),
-    unbuilt('fireCockPressDetail/:bid/:pid', '无线压力传感器'),
-    unbuilt('fireCockWaterlevelgauge/:bid/:pid', '流量传感器'),
-    unbuilt('fireCockPumpDetail/:bid/:pid', '水泵'),
+    page('fireCockLiquidDetail/:bid/:pid', { screen: 'liquidDetail' }),
+    page('fireCockPressDetail/:bid/:pid', { screen: 'pressDetail' }),
+    page('fireCockWaterlevelgauge/:bid/:pid', { screen: 'waterlevelgauge' }),
+    page('fireCockPumpDetail/:bid/:pid', { screen: 'pumpDetail' }),
   ]),
 ]

@@ -22,6 +22,8 @@ interface PhotoOptions extends UploadOptions {
   stamp?: (picture: Blob) => Promise<Blob | undefined>
   /** The platform adds each photo to its record by itself; this loads that again. */
   attached?: () => Promise<unknown>
+  /** Puts a stored photo into its record at once, even when the page is gone by then. Without an answer it isn't in there. */
+  save?: (entry: UploadEntry) => Promise<UploadEntry | undefined>
 }
 
 /** A photo on its way, with its own picture. */
@@ -29,7 +31,7 @@ interface Upload { path: string, succeeded: Promise<boolean> }
 
 /** `fields` gives what is sent with a photo at the time. */
 export function usePhotos(call: Call, fields: () => PictureFields, options: PhotoOptions = {}) {
-  const { photos = ref([]), album, limit = Infinity, full = '', cancelled = '', stamp, attached, ...upload } = options
+  const { photos = ref([]), album, limit = Infinity, full = '', cancelled = '', stamp, attached, save, ...upload } = options
   const pending = shallowRef<Upload[]>([])
   let gone = false
   onUnmounted(() => gone = true)
@@ -51,7 +53,8 @@ export function usePhotos(call: Call, fields: () => PictureFields, options: Phot
   /** A reply for a form that is gone changes nothing. */
   async function send(picture: Blob) {
     const stamped = stamp ? await stamp(picture) : picture
-    const { entry, ok, msg } = await uploadImg(call, stamped, fields(), upload)
+    const { entry: stored, ok, msg } = await uploadImg(call, stamped, fields(), upload)
+    const entry = stored && save ? await save(stored) : stored
     if (gone) return false
     if (ok && attached) await attached()
     else if (entry) photos.value = [...photos.value, entry]

@@ -1,5 +1,6 @@
 // How a reading and its state look in lists.
 import type { Id } from '../../../core/request'
+import { same } from '../../../core/session'
 import type { IconId } from '../../../kit/icons/sprite'
 import { isBlank } from '../../../kit/tools'
 import type { LevelRow, ReadingRow } from '../api'
@@ -16,6 +17,9 @@ export const flagIconOf = (code: unknown) => flags[String(code)]
 /** Levels name some things differently. */
 export const asReading = ({ pointid, pid, pointDesc, typeName, logtime, value, state }: LevelRow): ReadingRow =>
   ({ pid: isBlank(pointid) ? pid : pointid, pointDesc, devTypeName: typeName, logTime: logtime, value, flag: state })
+
+/** What a pump is among the others, with its colour. */
+export const roleOf = (isMain: unknown) => same(isMain, 1) ? ['主泵', '#40aaff'] as const : same(isMain, 0) ? ['备泵', 'rgba(116,137,154,1)'] as const : undefined
 
 /** A pump's current in a record of what it did. */
 export const currentOf = (elec?: Id | null) => `${Number(elec) ? elec : '--'}A`

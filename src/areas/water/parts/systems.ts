@@ -14,6 +14,8 @@ interface WaterSystem {
   flow: RouteName
   level: RouteName
   records: RouteName
+  /** A level has its state even before its first report. */
+  alwaysRated?: true
   /** Under which the phone keeps that the guides were seen. */
   marks: { list: string, picture: string }
 }
@@ -23,7 +25,7 @@ const systems: Record<string, WaterSystem> = {
   fireCockSystem: {
     sysId: 2, app: 'APP_COCK_INSIDE', title: '消火栓系统', list: '/fireCockSystem/fireCockSystemList', overview: 'fireCockSystemInfo',
     pump: 'fireCockPumpDetail', pressure: 'fireCockPressDetail', flow: 'fireCockWaterlevelgauge', level: 'fireCockLiquidDetail', records: 'fireCockHandler',
-    marks: { list: 'isFirstListCock', picture: 'isFirstImgCock' },
+    alwaysRated: true, marks: { list: 'isFirstListCock', picture: 'isFirstImgCock' },
   },
   watersysterm: {
     sysId: 1, app: 'APP_WATER', title: '自动喷水灭火', list: '/watersysterm/watersystermlist', overview: 'watersysterminfo',
