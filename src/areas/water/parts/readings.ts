@@ -10,6 +10,10 @@ const colors: Record<string, string> = { '': '#5ABA69', 0: '#5ABA69', 1: '#FF504
 const tags: Record<string, [word: string, color: string]> = { 1: ['过低', '#FF5044'], 2: ['过高', '#FFB438'] }
 const flags: Record<string, IconId> = { 0: 'icon-f-press-nomarl', 1: 'icon-f-press-low', 2: 'icon-f-press-high' }
 
+/** On a dark ground, and among the devices of a kind. Without a state there is no colour. */
+const bright: Record<string, string> = { 0: '#5aba69', 1: '#F56960', 2: '#FCA10A' }
+
+export const brightOf = (code: unknown) => bright[String(code)]
 export const colorOf = (code: unknown) => colors[String(code)] ?? '#EFB444'
 export const tagOf = (code: unknown) => tags[String(code)]
 export const flagIconOf = (code: unknown) => flags[String(code)]
