@@ -3,6 +3,7 @@ import { Hono } from 'hono'
 import { toDataURL } from 'qrcode'
 import { raise } from './areas/alarms.ts'
 import { breakDown } from './areas/orders.ts'
+import { happen } from './areas/devices.ts'
 import { move } from './areas/home.ts'
 import { publish } from './bus.ts'
 import { sentTo } from './codes.ts'
@@ -48,6 +49,13 @@ demo.post('/water', async (context) => {
 demo.post('/risk', async (context) => {
   const { bid = 201 } = await context.req.json().catch(() => ({}))
   return findBuilding(bid) ? context.json({ bid: Number(bid), riskid: find(Number(bid)).riskid }) : context.json({ msg: '没有该建筑' }, 404)
+})
+
+/** A sensor, a door or an electrical device tells something new: `{ "bid": 201, "pid": "201-3001", "value": 35 }`; with `"online": 0` nothing more. */
+demo.post('/sensor', async (context) => {
+  const { bid = 201, pid, ...news } = await context.req.json().catch(() => ({}))
+  const now = happen(bid, pid, news)
+  return now ? context.json(now) : context.json({ msg: '没有该设备' }, 404)
 })
 
 /** Somebody's place in a team changes: `{ "userid": 102, "orgCode": "100001", "roleCode": "GENERAL" }`; without a role the person is removed. */
