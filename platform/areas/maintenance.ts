@@ -12,28 +12,36 @@ import { text } from '../time.ts'
 const MINUTE = 60_000
 const DAY = 24 * 60 * MINUTE
 
-export interface Job { bid: number, classic: boolean, people: api.JobPerson[], start: number, end: number, auto: boolean }
+export interface Job {
+  bid: number
+  people: api.JobPerson[]
+  start: number
+  end: number
+  auto: boolean
+  /** A classic job has an id of its own, and keeps its records itself. */
+  classic?: { planid: string, stopped: (at: number) => void }
+}
 /** A finished job, with the results that it left. */
 export interface Finished extends Pick<Job, 'bid' | 'people' | 'start' | 'end'> { id: number, results: Map<string, Result> }
 
 /** The systems of each building's plan. */
 export const plans = new Map<number, Id[]>()
 const jobs = new Map<number, Job>()
+export const begin = (job: Job) => void jobs.set(job.bid, job)
 /** Newest first. */
 export const finished: Finished[] = []
 
-const member = (userid: number, orgCode: string): api.JobPerson => {
+export const member = (userid: number, orgCode: string): api.JobPerson => {
   const { orgid, orgName } = findTeam(orgCode)!
   return { userid, username: findPerson(userid)?.userName, orgid, orgcode: orgCode, orgname: orgName }
 }
 // Before the start: the library and what isn't certified have no plan. The maintenance company works in two buildings.
 for (const { bid, approve } of state.buildings) if (bid !== 204 && same(approve, 1)) plans.set(bid, bid % 3 ? [1, 2, 4, 5] : [1, 4])
-const running = (bid: number, minutes: number, people: api.JobPerson[], classic = false) =>
-  jobs.set(bid, { bid, classic, people, start: Date.now() - minutes * MINUTE, end: Date.now() + 4 * 60 * MINUTE, auto: true })
+const running = (bid: number, minutes: number, people: api.JobPerson[]) =>
+  begin({ bid, people, start: Date.now() - minutes * MINUTE, end: Date.now() + 4 * 60 * MINUTE, auto: true })
 running(201, 95, [member(131, '100005'), member(132, '100005')])
 running(203, 130, [member(131, '100005')])
 running(202, 50, [member(101, '100001'), member(105, '100001')])
-running(207, 200, [member(110, '100001')], true)
 /** What a plan has come to at a time; later jobs change nothing of it. */
 const resultsAt = (bid: number, date: Date) => new Map(optionsAt(bid, plans.get(bid) ?? [], date).map((option) => {
   const result = resultOf(option)
@@ -52,21 +60,25 @@ finished.sort((a, b) => b.start - a.start)
 const isIn = (job: Job, { person }: Who) => job.people.some(({ userid }) => same(userid, person.userid))
 const inCharge = ({ teams }: Building) => teams.flatMap(({ people }) => people.filter(({ roleCode }) => roleCode === 'MANAGER'))
 
-/** The running job of a building; one with auto-release ends by itself. */
+/** The running job of a building; one with auto-release ends by itself, a classic one five minutes late. */
 export function jobOf(bid: number) {
   const job = jobs.get(bid)
-  if (job?.auto && job.end < Date.now()) end(job, job.end)
+  const due = job?.classic ? Math.max(job.start, job.end) + 5 * MINUTE : job?.end
+  if (job?.auto && due! < Date.now()) end(job, due)
   return jobs.get(bid)
 }
-function end(job: Job, at = Date.now()) {
+export function end(job: Job, at = Date.now()) {
   jobs.delete(job.bid)
-  if (!job.classic) finished.unshift({ id: newId(), bid: job.bid, people: job.people, start: job.start, end: at, results: resultsAt(job.bid, new Date(at)) })
+  if (job.classic) job.classic.stopped(at)
+  else finished.unshift({ id: newId(), bid: job.bid, people: job.people, start: job.start, end: at, results: resultsAt(job.bid, new Date(at)) })
 }
+/** When classic jobs were done. */
+export const otherWork: { bid: number, start: number, end?: number }[] = []
 /** Whether somebody worked on a building at a time. */
 export function maintainedAt(bid: number, time: string) {
   const moment = Date.parse(time.replace(' ', 'T'))
   const job = jobs.get(bid)
-  return !!job && job.start <= moment || finished.some(one => one.bid === bid && one.start <= moment && moment <= one.end)
+  return !!job && job.start <= moment || [...finished, ...otherWork].some(one => one.bid === bid && one.start <= moment && moment <= (one.end ?? 0))
 }
 
 export const taken = (ms: number) => `${Math.floor(ms / 60 / MINUTE)}小时${Math.floor(ms / MINUTE) % 60}分钟`
@@ -80,7 +92,7 @@ function row({ bid, buildingName }: Building): api.BuildingRow {
   const last = finished.find(one => one.bid === bid)
   const [by] = job ? of(job) : last ? of(last) : []
   return {
-    bid, buildingName, wbStatus: job ? 1 : plans.has(bid) ? 0 : 2, isold: Number(job?.classic ?? false), logTime: job ? text(new Date(job.start)) : last && text(new Date(last.end)),
+    bid, buildingName, wbStatus: job ? 1 : plans.has(bid) ? 0 : 2, isold: Number(!!job?.classic), logTime: job ? text(new Date(job.start)) : last && text(new Date(last.end)),
     userName: by?.userName, orgName: by?.orgName, percent: shareOf(options(bid)), ...job && { useTime: taken(Date.now() - job.start), userList: of(job) },
   }
 }
@@ -117,7 +129,7 @@ answer(api.startJob, ({ bid, auto, endtime, personnels = [] }, who) => {
   if (jobOf(building.bid)) refuse('该建筑正在维保，请勿重复开始！')
   if (!personnels.length) refuse('请选择维保人员')
   if (!(until > Date.now())) refuse('预计结束时间已过，请重新选择！')
-  jobs.set(building.bid, { bid: building.bid, classic: false, people: personnels, start: Date.now(), end: until, auto: same(auto, 1) })
+  begin({ bid: building.bid, people: personnels, start: Date.now(), end: until, auto: same(auto, 1) })
   return new Said('', {})
 })
 /** The intelligent job that the person takes part in. */
@@ -178,11 +190,14 @@ answer(api.saveResults, ({ bid, options: sent = [] }, who) => {
   return new Said('保存成功')
 })
 
+/** The points that were tested, and when. */
+export const tests: { id: number, time: number }[] = []
 /** Somebody tests devices on site: so many of a building's open points are done. */
 export function testPoints(bid: number, count: number) {
   const open = options(bid).filter(({ points }) => points)
   const waiting = [...new Set(open.flatMap(option => option.points!.filter(id => !resultOf(option).done.has(id))))].slice(0, count)
   for (const option of open) for (const id of waiting) if (option.points!.includes(id)) resultOf(option).done.add(id)
+  tests.push(...waiting.map(id => ({ id: Number(id), time: Date.now() })))
   return waiting.length
 }
 
@@ -190,7 +205,7 @@ export function testPoints(bid: number, count: number) {
 
 sumUp('maintenance', (bid, who) => {
   const job = jobOf(bid)
-  return job ? { isold: Number(job.classic), haslist: !job.classic && isIn(job, who), planId: bid } : { isold: 2 }
+  return job ? { isold: Number(!!job.classic), haslist: !job.classic && isIn(job, who), planId: job.classic?.planid ?? bid } : { isold: 2 }
 })
 
 tell(22, ({ orgCode }) => buildingsOf(orgCode, 'APP_IM').flatMap(({ bid, buildingName }) => {

@@ -30,10 +30,6 @@ interface Kind { says: [subTitle: string, content: string][], about?: (n: number
 const month = (back: number) => day(new Date(new Date().getFullYear(), new Date().getMonth() - back, 1))
 const kinds: Record<string, Kind> = {
   3: { says: [['建筑资料', '建筑资料已更新，请核对。'], ['建筑认证', '建筑认证已通过审核。']] },
-  7: {
-    says: [['季度维保', '维保单位已开始现场维保。'], ['季度维保', '维保已结束，请查看报告并评价。']],
-    about: n => ({ objId: 3001 + n, ...[{ wbstatus: '0', isold: 1 }, { wbstatus: '2', isold: 1 }, { wbstatus: 0, isold: 0 }, { wbstatus: 2, isold: '0' }, { wbstatus: 1, isold: 1 }][n % 5] }),
-  },
   8: { says: [['消防安全月报', '上月的消防安全月报已生成。']], about: n => ({ createTime: `${month(Math.floor(n / 15))} 08:00:00`, target: month(Math.floor(n / 15) + 1) }) },
   9: { says: [['灭火器到期', '1层大堂的2具干粉灭火器将于30天后到期。'], ['灭火器月检', '4层茶水间的灭火器本月尚未检查。']], about: n => ({ objId: 8001 + n }) },
   11: {

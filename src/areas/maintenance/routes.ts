@@ -1,22 +1,23 @@
-import { area, screens, unbuilt } from '../../core/table'
+import { area, screens } from '../../core/table'
 
 /** The two kinds of maintenance load apart. */
+const classic = screens(() => import('./classic/screens'))
 const intelligent = screens(() => import('./intelligent/screens'))
 
 export default [
   area('/maintain', [
-    unbuilt('maintainMain', '维保'),
-    unbuilt('maintainLasting/:bid/:planid', '维保'),
-    unbuilt('maintainNormal/:bid', '维保'),
-    unbuilt('maintainEnd/:bid', '结束维保'),
-    unbuilt('maintainStart/:bid', '开始维保'),
-    unbuilt('maintainChooseSys', '选择维保系统'),
-    unbuilt('maintainChooseMem/:bid', '选择维保人员'),
-    unbuilt('/maintainList/:bid', '维保记录'),
-    unbuilt('/maintainReport/:bid/:planid', '维保报告'),
-    unbuilt('/maintainEditRate/:bid', '维保评价'),
-    unbuilt('/maintainReportDetail/:bid', '维保记录详情'),
-    unbuilt('/maintainPicReview/:index', '照片'),
+    classic('maintainMain'),
+    classic('maintainLasting/:bid/:planid'),
+    classic('maintainNormal/:bid'),
+    classic('maintainEnd/:bid'),
+    classic('maintainStart/:bid'),
+    classic('maintainChooseSys'),
+    classic('maintainChooseMem/:bid'),
+    classic('/maintainList/:bid'),
+    classic('/maintainReport/:bid/:planid'),
+    classic('/maintainEditRate/:bid'),
+    classic('/maintainReportDetail/:bid'),
+    classic('/maintainPicReview/:index'),
   ]),
 
   area('/maintenance', [

@@ -5,6 +5,7 @@ import type { Id } from '../../../../core/request'
 import { currentUser, same } from '../../../../core/session'
 import { toastTip } from '../../../../core/toast'
 import type { usePage } from '../../../../kit/page'
+import { summaryChanges } from '../../../../shared/buildings/summary'
 import { checklistView, saveResults, type ChecklistOption, type OptionPhoto, type Result } from '../../api'
 
 const DAY = 86_400_000
@@ -17,7 +18,12 @@ interface Draft extends Result {
 }
 
 const keyOf = (bid: Id) => `checklist ${currentUser.value.userid} ${bid}`
-export const forgetDrafts = (bid: Id) => localStorage.removeItem(keyOf(bid))
+const forgetDrafts = (bid: Id) => localStorage.removeItem(keyOf(bid))
+/** A job has begun or ended: what was noted for an earlier one is of no use any more. */
+export function jobChanged(bid: Id) {
+  forgetDrafts(bid)
+  summaryChanges.value++
+}
 function storedDrafts(bid: Id): Draft[] {
   try {
     const { at, drafts } = JSON.parse(localStorage.getItem(keyOf(bid)) ?? '')
