@@ -75,6 +75,41 @@ it('no way out loses a result: it waits on the phone until a save is through', a
   await expect.poll(() => saved).toMatchObject([{ options: [{ status: 2 }] }])
 })
 
+it('the checklist opens again where something stayed unsaved, with what was noted last', async () => {
+  const page = await openList()
+  await card(page, '高新区科技孵化园').click()
+  await option(page, '控制室').waitFor()
+  await tap(page, '楼层')
+  const first = option(page, '楼层火灾自动报警系统外观检查')
+  const text = first.getByPlaceholder('此项为必填')
+  await first.getByRole('button', { name: '故障' }).click()
+  await page.reload()
+  await text.fill('漏水') // a fault without text holds up every change: it must be in reach
+  await page.route('**/set/appearances*', async (route) => {
+    await route.fetch()
+    await route.abort() // saved, but the phone doesn't hear of it
+  }, { times: 1 })
+  await tap(page, '水泵房')
+  await says(page, '服务连接出错')
+  await text.fill('漏水，已关阀')
+
+  await go(page, '/maintenance/maintenancelist') // as a notification does
+  await card(page, '高新区科技孵化园').click()
+  await expect.poll(() => text.inputValue()).toBe('漏水，已关阀')
+  const saved = watchRequests(page, '/set/appearances')
+  await first.getByRole('button', { name: '正常' }).click()
+  await tap(page, '水泵房')
+  await option(page, '水泵房').waitFor()
+  await page.goBack()
+  await arrive(page, 'maintenancelist')
+  await settled(page)
+  await page.goBack() // to the first checklist, which must not send what it had
+  await first.getByRole('button', { name: '正常', pressed: true }).waitFor()
+  await tap(page, '水泵房')
+  await option(page, '水泵房').waitFor()
+  expect(saved).toMatchObject([{ options: [{ status: 3, faultdesc: '' }] }])
+})
+
 it('who isn\'t in a job watches it, and ends it only in charge of the building', async () => {
   const page = await openList()
   await card(page, '星河购物广场').click()
@@ -82,6 +117,7 @@ it('who isn\'t in a job watches it, and ends it only in charge of the building',
   await here(page).getByText('方正').first().waitFor()
   expect(await here(page).getByRole('button', { name: '结束维保' }).count()).toBe(0)
   await page.goBack()
+  await breath(page)
   await card(page, '滨江商务中心A座').click()
   await tap(page, '结束维保')
   await page.getByRole('button', { name: '确认' }).click()
@@ -115,6 +151,7 @@ it('a plan is made once its points are known, and Back leads to the list', async
   await expect.poll(() => here(page).getByText('通用设备').count()).toBe(0)
   await tap(page, '下一步')
   await rows(page).first().click()
+  await breath(page)
   await tap(page, '生成计划')
   await page.getByRole('button', { name: '确认' }).click()
   await arrive(page, 'maintenancePlaned')

@@ -77,7 +77,8 @@ export interface ChecklistOption {
   didnum?: Id
   allnum?: Id
 }
-export const checklistView = get<{ bid: Id, area: number, sysid: Id }, Periods<{ intellectWbOptionList?: ChecklistOption[] | null }>>('/platform/maintenance/imstart/view')
+export type ChecklistPlan = Periods<{ intellectWbOptionList?: ChecklistOption[] | null }>
+export const checklistView = get<{ bid: Id, area: number, sysid: Id }, ChecklistPlan>('/platform/maintenance/imstart/view')
 export interface Result { id: Id, status: Id, faultdesc: string, pictures: OptionPhoto[], planid?: Id }
 export const saveResults = post<{ bid: Id, options: Result[] }>('/platform/maintenance/imstart/set/appearances')
 
