@@ -53,7 +53,7 @@ function points({ bid, upperNum, downNum }: Building, count: number) {
   })
 }
 /** A certified building has its points; the first one the most. */
-export const allPoints = state.buildings.filter(({ approve }) => same(approve, 1)).flatMap((building, i) => points(building, i ? building.bid === 204 ? 40 : 9 + i * 4 % 15 : 60))
+export const allPoints = state.buildings.filter(({ approve }) => same(approve, 1)).flatMap((building, i) => points(building, i ? building.bid === 204 ? 60 : 9 + i * 4 % 15 : 60))
 // The library's points were taken over from an old host: some lie on no floor, and two are modules whose device nobody named.
 const library = allPoints.filter(({ bid }) => bid === 204)
 for (const [i, point] of library.entries()) {
