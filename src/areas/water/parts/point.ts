@@ -17,7 +17,7 @@ export function usePoint(history: (bid: Id, pid: Id) => Request<PointRecord[]>) 
 }
 
 /** The thresholds of a gauge in the unit of its reading. What is missing is left out. */
-export function limitsOf({ minval, maxval, unit }: PointDetail = {}) {
+export function limitsOf({ minval, maxval, unit }: PointDetail) {
   const limit = (raw?: Id | null) => {
     const value = Number(unit) ? Number(accDiv(raw, unit)) : NaN
     return Number.isFinite(value) ? value : undefined
