@@ -3,8 +3,9 @@
 import type { Id } from '../../src/core/request.ts'
 import { refuse, type Who } from '../answer.ts'
 import { knownBuilding } from './buildings.ts'
+import { tell } from './messages.ts'
 import { same } from '../ids.ts'
-import { state, type Building } from '../state.ts'
+import { buildingsOf, state, type Building } from '../state.ts'
 import { text } from '../time.ts'
 
 export const MINUTE = 60_000
@@ -82,6 +83,10 @@ export function install<State extends object, More extends object>(
       }
     })
   })
+  return known(devices)
+}
+/** From now on something can happen to them. */
+export function known<One extends Device>(devices: One[]) {
   all.push(...devices)
   return devices
 }
@@ -89,9 +94,20 @@ export function install<State extends object, More extends object>(
 /** So many changes to and fro; the last one happened some hours ago. */
 export const turns = <State extends object>(n: number, count: number, there: Partial<State>, back: Partial<State>): Device<State>['changes'] =>
   Array.from({ length: count }, (_, i) => {
-    const hours = (Math.ceil(count / 2) - Math.floor(i / 2) - 1) * 53 + 3 + n * 7 % 29
+    const hours = (Math.ceil(count / 2) - Math.floor(i / 2) - 1) * 53 + 5 + n * 7 % 29
     return { at: START - hours * HOUR + i % 2 * (9 + n % 30) * MINUTE, state: i % 2 ? back : there }
   })
+
+// Who hears of them
+
+/** What has happened to the devices of a team's buildings as messages, the newest first. */
+export function news<State extends object, One extends Device<State>>(typeId: Id, devices: One[], about: (device: One, state: State) => { subTitle: string, content: string, [field: string]: unknown } | undefined) {
+  tell(typeId, ({ orgCode }) => buildingsOf(orgCode).flatMap(({ bid, buildingName }) => devices.filter(device => device.bid === bid).flatMap(device =>
+    history(device, (state, createTime) => {
+      const message = about(device, state)
+      return message ? { title: buildingName, createTime, bid, ...message } : []
+    }).flat())).sort((a, b) => b.createTime.localeCompare(a.createTime)))
+}
 
 // Who may see them
 

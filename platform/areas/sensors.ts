@@ -1,10 +1,8 @@
 // Sensors and doors: gas, levels, smoke, displacement, extinguishers, fire doors and shutters.
 import * as api from '../../src/areas/sensors/api.ts'
-import type { Id } from '../../src/core/request.ts'
 import { answer, paged, Paged, refuse, teamOf } from '../answer.ts'
 import { knownBuilding } from './buildings.ts'
-import { devicesIn, findDevice, history, install, readingAt, reportedAt, reports, stateAt, timeOf, turns, type Device } from './devices.ts'
-import { tell } from './messages.ts'
+import { devicesIn, findDevice, history, install, news, readingAt, reportedAt, reports, stateAt, timeOf, turns } from './devices.ts'
 import { mixed, same } from '../ids.ts'
 import { buildingsOf, type Building } from '../state.ts'
 import { text } from '../time.ts'
@@ -185,13 +183,5 @@ answer(api.shutterRecords, ({ bid, pointId, ...query }, who) =>
 
 // Messages
 
-/** What has happened to the devices of a team's buildings as messages, the newest first. */
-export function news<State extends object, One extends Device<State>>(typeId: Id, devices: One[], about: (device: One, state: State) => { subTitle: string, content: string, [field: string]: unknown } | undefined) {
-  tell(typeId, ({ orgCode }) => buildingsOf(orgCode).flatMap(({ bid, buildingName }) => devices.filter(device => device.bid === bid).flatMap(device =>
-    history(device, (state, createTime) => {
-      const message = about(device, state)
-      return message ? { title: buildingName, createTime, bid, ...message } : []
-    }).flat())).sort((a, b) => b.createTime.localeCompare(a.createTime)))
-}
 news<Gas, typeof gas[number]>(12, gas, ({ place, unit, limit }, { value }) => ({ subTitle: value >= limit ? '可燃气体报警' : '可燃气体恢复', content: `${place};浓度 ${value}${unit}` }))
 news<Shift, typeof shift[number]>(24, shift, ({ pid, place }, state) => state.status ? { subTitle: shiftState(state), content: `${place}被移动`, pointid: pid } : undefined)

@@ -1,17 +1,19 @@
-import { area, unbuilt } from '../../core/table'
+import { area, screens } from '../../core/table'
+
+const page = screens(() => import('./screens'))
 
 export default [
   area('/electricalsafety', [
-    unbuilt('electricalsafetylist', '电气火灾监控'),
-    unbuilt('extinction/:bid/:buildName?', '电气火灾监控'),
-    unbuilt('deviceinfo/:bid/:pid/:pointid', '设备信息'),
-    unbuilt('elePicReview/:index', '照片'),
+    page('electricalsafetylist'),
+    page('extinction/:bid/:buildName?'),
+    page('deviceinfo/:bid/:pid/:pointid'),
+    page('elePicReview/:index'),
   ]),
 
   area('/electricalbox', [
-    unbuilt('electricalboxbuildinglist', '智慧电箱'),
-    unbuilt('electricalboxdevicelist/:bid/:buildingName?', '智慧电箱'),
-    unbuilt('electricalboxlinelist/:bid/:id/:buildingName?', '智慧电箱'),
-    unbuilt('electricalboxdetail/:bid/:id/:name?', '智慧电箱'),
+    page('electricalboxbuildinglist'),
+    page('electricalboxdevicelist/:bid/:buildingName?'),
+    page('electricalboxlinelist/:bid/:id/:buildingName?'),
+    page('electricalboxdetail/:bid/:id/:name?'),
   ]),
 ]

@@ -36,7 +36,7 @@ test.each<[what: string, typeId: number, change: MessageRecord, target: unknown]
   ['a patrol point', 10, {}, { name: 'positiondetail', needs: { bid: 201, pid: 57 }, more: { flag: false } }],
   ['a patrol of the building, as 0', 10, { pid: '0' }, { name: 'inspectiondetail', more: { buildName: '滨江商务中心A座' } }],
   ['a patrol of the building, as nothing', 10, { pid: null }, { name: 'inspectiondetail' }],
-  ['three phases', 11, {}, { more: { type: 'tab0' }, stored: { buildbid: 201, buildpid: 57, buildpointid: '58', type: 'tab0', genre: '1' } }],
+  ['three phases', 11, {}, { more: { type: 'tab0', genre: '1' }, stored: { buildbid: 201, buildpid: 57, buildpointid: '58', type: 'tab0', genre: '1' } }],
   ['an arc detector', 11, { devtype: 1969 }, { more: { type: 'tab2' }, stored: { genre: '' } }],
   ['an unknown electrical device', 11, { devtype: 2016 }, '信息有误!'],
   ['a displacement sensor', 24, {}, { needs: { bid: 201, pid: '58' } }],

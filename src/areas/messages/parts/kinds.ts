@@ -128,7 +128,7 @@ export const types: Record<Id, MessageType> = {
     go({ bid, pid, pointid, devtype }) {
       const [type, genre] = electrical[Number(devtype)] ?? []
       if (!type) return WRONG
-      return { name: 'deviceinfo', needs: { bid, pid, pointid }, more: { type }, stored: { buildbid: bid, buildpid: pid, buildpointid: pointid, type, genre } }
+      return { name: 'deviceinfo', needs: { bid, pid, pointid }, more: { type, genre }, stored: { buildbid: bid, buildpid: pid, buildpointid: pointid, type, genre } }
     },
   },
   12: {
