@@ -24,14 +24,16 @@ it('a job: started with a colleague, results with a fault, ended; every way back
   await tap(page, '开始维保')
   await arrive(page, 'startMaintenance')
   await here(page).getByLabel('添加人员').click()
-  await rows(page).filter({ hasText: '白洁' }).or(rows(page)).first().click()
+  for (const row of [0, 1]) await rows(page).nth(row).click()
   await tap(page, '确定')
   await arrive(page, 'startMaintenance')
   await settled(page)
   const started = watchRequests(page, '/startIM')
+  await here(page).getByLabel(/^移除/).nth(1).click() // and no more than that
+  await expect.poll(() => here(page).getByLabel(/^移除/).count()).toBe(2)
   await tap(page, '开始维保')
   await arrive(page, 'doMaintenance')
-  expect(started).toMatchObject([{ bid: 205, auto: 1, personnels: [{ userid: expect.any(Number) }, { userid: 101, username: '张伟', orgcode: '100001' }] }])
+  expect(started).toMatchObject([{ bid: 205, auto: 1, personnels: [{ userid: 101, username: '张伟', orgcode: '100001' }, { userid: expect.any(Number) }] }])
 
   const saved = watchRequests(page, '/set/appearances')
   const first = option(page, '外观检查')
