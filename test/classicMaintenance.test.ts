@@ -1,7 +1,7 @@
 // Classic maintenance: a job from its start to its rating.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { addCamera, arrive, breath, go, here, logIn, newPhone, refuse, rows, says, settled, sheet, tap, url, useBrowser, watchRequests } from './browser.ts'
+import { addCamera, arrive, breath, go, heading, here, logIn, newPhone, refuse, rows, says, settled, sheet, tap, url, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -18,6 +18,17 @@ const find = async (page: Page, name: string) => {
   await page.keyboard.press('Enter')
   await expect.poll(() => here(page).locator('.maintained').count()).toBe(1)
   return card(page, name)
+}
+
+/** The next request of this kind waits until it is let go. */
+async function hold(page: Page, path: string) {
+  let letGo!: () => void
+  const free = new Promise<void>(resolve => letGo = resolve)
+  await page.route(`**${path}*`, async (route) => {
+    await free
+    await route.continue()
+  }, { times: 1 })
+  return letGo
 }
 
 it('a job: started, watched by a colleague, ended with a photo, and handed on as a link', async () => {
@@ -79,9 +90,46 @@ it('a job: started, watched by a colleague, ended with a photo, and handed on as
   expect(shared).toContain('<br>&#60;b&#62;3层')
 })
 
+it('a photo that arrives while another one is deleted is kept, and a form leaves when its answer came under another page', async () => {
+  const page = await openList()
+  await (await find(page, 'B座')).click()
+  await tap(page, '结束维保')
+  await arrive(page, 'maintainEnd')
+  await here(page).getByRole('radio', { name: '是' }).first().click()
+  await here(page).getByRole('radio', { name: '是' }).last().click()
+  const photos = here(page).getByRole('button', { name: /^照片/ })
+  const addPhoto = async () => {
+    await tap(page, '添加照片')
+    await sheet(page).filter({ hasText: '拍照' }).click()
+  }
+  await addPhoto()
+  await photos.waitFor()
+  const letUpload = await hold(page, '/upload/image')
+  await addPhoto()
+  await photos.click()
+  await heading(page, '1/1')
+  letUpload()
+  await heading(page, '1/2')
+  await tap(page, '删除')
+  await heading(page, '1/1')
+  await page.goBack()
+  await arrive(page, 'maintainEnd')
+  await photos.waitFor()
+
+  const letStop = await hold(page, '/sta/stop')
+  const stopped = page.waitForResponse(/sta.stop/)
+  await tap(page, '确定')
+  await go(page, '/maintain/maintainNormal/204')
+  letStop()
+  await stopped
+  await page.goBack()
+  await arrive(page, 'maintainMain')
+  await card(page, 'B座').getByText('正常').waitFor()
+})
+
 it('a rating is given once and changed from what it was; report and records follow', async () => {
   const page = await openList()
-  await go(page, '/maintainList/206')
+  await go(page, '/maintainList/211')
   await here(page).locator('.job').filter({ visible: true }).first().click()
   await arrive(page, 'maintainReport')
   await here(page).getByRole('tab', { name: '评价' }).click()
@@ -105,7 +153,7 @@ it('a rating is given once and changed from what it was; report and records foll
   await breath(page)
   await tap(page, '确定')
   await arrive(page, 'maintainReport')
-  expect(changes).toMatchObject([{ bid: 206, starLevel: 2, hasAnonym: 0, id: expect.any(Number) }])
+  expect(changes).toMatchObject([{ bid: 211, starLevel: 2, hasAnonym: 0, id: expect.any(Number) }])
   await page.goBack()
   await here(page).locator('.job').filter({ visible: true }).first().getByRole('img', { name: '2星' }).waitFor()
 })

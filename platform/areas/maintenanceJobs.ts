@@ -76,8 +76,8 @@ function past(bid: number, orgCode: string, target: number, days: number, n: num
     work.ratings.push({ id: newId(), userid, starLevel: 5 - (n + userid) % 3, hasAnonym: userid === 105 ? '1' : 0, comment: comments[n % 4]!, createTime: text(new Date(work.end! + 3 * DAY)) })
   }
 }
-for (let n = 24; n >= 0; n--) past(206, '100001', 1, 3 + n * 9, n)
-for (let n = 3; n >= 0; n--) past(206, '100001', n % 2 ? 2 : 4, 8 + n * 31, n)
+for (let n = 24; n >= 0; n--) past(211, '100001', 1, 3 + n * 9, n)
+for (let n = 3; n >= 0; n--) past(211, '100001', n % 2 ? 2 : 4, 8 + n * 31, n)
 for (const bid of [201, 202, 203]) for (let n = 4; n >= 0; n--) past(bid, bid === 202 ? '100001' : '100005', 1 + (n + bid) % 4, 6 + n * 30, n + bid)
 works.sort((a, b) => b.start - a.start)
 
@@ -90,7 +90,10 @@ start(plan(207, '100001', 1, [101, 105], Date.now() - 57 * MINUTE), Date.now() +
 const known = (bid: Id, who: Who) => (knownBuilding(bid, who) ?? refuse('该建筑不存在！')).bid
 const name = (userid: number) => findPerson(userid)?.userName
 const teamName = (orgCode: string) => findTeam(orgCode)?.orgName
-const ended = (bid: number) => works.filter(work => work.bid === bid && work.end)
+function ended(bid: number) {
+  jobOf(bid) // ends one that is due
+  return works.filter(work => work.bid === bid && work.end)
+}
 function lastIn(bid: number) {
   const [work, job] = [ended(bid)[0], finished.find(one => one.bid === bid)]
   return job && job.end > (work?.end ?? 0) ? { isold: 0, end: job.end } : work && { isold: 1, end: work.end!, work }
@@ -121,6 +124,7 @@ answer(api.yearCounts, ({ bid }, who) => {
 
 function find({ bid, planid }: { bid: Id, planid: Id }, who: Who) {
   const id = known(bid, who)
+  jobOf(id) // ends one that is due
   return works.find(work => work.bid === id && work.planid === planid) ?? refuse('该维保记录不存在！')
 }
 function running(key: { bid: Id, planid: Id }, who: Who) {

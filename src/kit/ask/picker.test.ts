@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { settled } from '../../../test/mounted'
-import { pick } from './picker'
+import { pick, pickMoment } from './picker'
 
 const tap = (text: string) => [...document.querySelectorAll<HTMLElement>('button, .van-picker-column__item')].findLast(item => item.textContent === text)!.click()
 
@@ -18,4 +18,12 @@ it('gives nothing when it is closed otherwise', async () => {
   await settled()
   tap('取消')
   expect(await chosen).toBeUndefined()
+})
+
+it('leaves a moment as it was, to the second, when no other minute is chosen', async () => {
+  const value = new Date(2026, 4, 3, 8, 7, 9)
+  const chosen = pickMoment('结束时间', value, value, new Date(2026, 11, 31))
+  await settled()
+  tap('确认')
+  expect(await chosen).toBe(value)
 })

@@ -14,12 +14,15 @@ const slots = () => ({
 })
 export const { set: setMaintenance, kept: keptMaintenance } = defineModule(slots)
 
-/** A form's own part: `hand` leaves it for the page that changes it, and what that page leaves for this form comes back. */
+/** A form's own part: `hand` leaves it for the page that changes it, and what that page leaves for this form comes back. What comes to the form meanwhile, such as a photo on its way, is there for both. */
 export function useHanded<Name extends keyof ReturnType<typeof slots>>(name: Name, of: Id, first: ReturnType<typeof slots>[Name]) {
   const value = shallowRef(first)
   watch(() => keptMaintenance(name, of), (handed) => {
     if (handed) value.value = handed
   })
   const hand = () => setMaintenance({ name, pa: value.value, of })
+  watch(value, (now) => {
+    if (keptMaintenance(name, of)) setMaintenance({ name, pa: now, of })
+  })
   return { value, hand }
 }
