@@ -11,6 +11,7 @@ import { media } from './media.ts'
 import { advertise, popOut } from './areas/overlays.ts'
 import { pictures } from './pictures.ts'
 import { tags } from './areas/inspection.ts'
+import { labels } from './areas/ledger.ts'
 import { testPoints } from './areas/maintenance.ts'
 import { report } from './areas/maintenanceRecords.ts'
 import { find } from './areas/risks.ts'
@@ -94,10 +95,10 @@ demo.get('/report/:file', (context) => {
   return file ? context.body(Uint8Array.from(file.bytes), 200, { 'content-type': file.type }) : context.notFound()
 })
 
-/** The tags of patrol points, as QR codes to scan from the screen or to save. */
+/** The tags of patrol points and the labels of extinguishers, as QR codes to scan from the screen or to save. */
 demo.get('/tags', async (context) => {
-  const codes = await Promise.all(tags().map(async ([text, what]) => `<h2>${what}</h2><img width="240" height="240" src="${await toDataURL(text, { width: 480 })}">`))
-  return context.html(webPage('巡检标签', codes.join('')))
+  const codes = await Promise.all([...tags(), ...labels.map(([code, what]) => [`https://example.com/label?v=2&lableCode=${code}`, what] as const)].map(async ([text, what]) => `<h2>${what}</h2><img width="240" height="240" src="${await toDataURL(text, { width: 480 })}">`))
+  return context.html(webPage('标签', codes.join('')))
 })
 
 /** An advert for everybody who comes in: `{ "photoPath": "static/img/guardplan.png", "linkUrl": "https://…" }`; empty, there is none. */

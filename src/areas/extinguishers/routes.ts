@@ -1,4 +1,6 @@
-import { area, unbuilt } from '../../core/table'
+import { area, screens, unbuilt } from '../../core/table'
+
+const ledger = screens(() => import('./ledger/screens'))
 
 export default [
   area('/extinguisher', [
@@ -15,17 +17,17 @@ export default [
   ]),
 
   area('/fireExtinguisher', [
-    unbuilt('newfeSearch', '灭火器管理'),
-    unbuilt('smartFelist/:bid/:buildingName?', '灭火器管理'),
-    unbuilt('addFeDev/:bid/:buildingName?/:code', '设备入库'),
-    unbuilt('feEdit/:id/:bid', '设备入库'),
-    unbuilt('feCheckList/:id', '检查记录'),
-    unbuilt('feAddAirList/:id', '充剂记录'),
-    unbuilt('feCheck/:id/:checkCycle?', '检查'),
-    unbuilt('feCheckDetail/:id', '设备详情'),
-    unbuilt('feDetail/:id/:typeCode', '设备详情'),
-    unbuilt('feBaseDetail/:id', '设备信息'),
-    unbuilt('feCardDetail/:id', '设备详情'),
-    unbuilt('feLogList/:id', '日志'),
+    ledger('newfeSearch'),
+    ledger('smartFelist/:bid/:buildingName?'),
+    ledger('addFeDev/:bid/:buildingName?/:code'),
+    ledger('feEdit/:id/:bid'),
+    ledger('feCheckList/:id'),
+    ledger('feAddAirList/:id'),
+    ledger('feCheck/:id/:checkCycle?'),
+    ledger('feCheckDetail/:id'),
+    ledger('feDetail/:id/:typeCode'),
+    ledger('feBaseDetail/:id'),
+    ledger('feCardDetail/:id'),
+    ledger('feLogList/:id'),
   ]),
 ]

@@ -1,6 +1,7 @@
 import { h } from 'vue'
 import { ask } from './ask'
 import ColumnPicker, { type Choice, type Column } from './ColumnPicker.vue'
+import DayPicker from './DayPicker.vue'
 import MomentPicker from './MomentPicker.vue'
 
 interface Words { title: string, confirmText?: string }
@@ -26,3 +27,7 @@ export async function pickRecord<Row>(title: string, rows: Row[], name: (row: Ro
 /** A date and a time between two days. Gives the moment chosen, or nothing. */
 export const pickMoment = (title: string, value: Date, min: Date, max: Date) =>
   ask<Date>(answer => h(MomentPicker, { title, value, min, max, onAnswer: answer }))
+
+/** A day, written "YYYY-MM-DD", between two others. Gives the one chosen, or nothing. */
+export const pickDay = (title: string, day: string, min: Date, max = new Date()) =>
+  ask<string>(answer => h(DayPicker, { title, day, min, max, onAnswer: answer }))

@@ -1,0 +1,104 @@
+// The extinguisher ledger: what is due, what is done about it, and what a label brings in.
+import type { Page } from 'playwright-core'
+import { expect, it } from 'vitest'
+import { addCamera, arrive, ask, breath, go, here, logIn, newPhone, refuse, says, settled, sheet, tap, useBrowser, watchRequests } from './browser.ts'
+
+useBrowser()
+
+const devices = (page: Page) => here(page).locator('.device')
+const count = async (page: Page, name: string) => Number((await here(page).getByRole('button', { name: new RegExp(`^${name} ?\\d`) }).textContent())?.replace(/\D/g, ''))
+async function openLedger(bid = 201) {
+  const page = await newPhone()
+  await addCamera(page)
+  await logIn(page)
+  await go(page, `/fireExtinguisher/smartFelist/${bid}/A座`)
+  await devices(page).first().waitFor()
+  return page
+}
+
+it('a check with a fault brings a device under maintenance, an opinion takes it out', async () => {
+  const page = await openLedger()
+  await tap(page, '维护')
+  await settled(page)
+  const before = await count(page, '待维护')
+  await tap(page, '设备')
+  await devices(page).first().click()
+  const name = await here(page).locator('.name').textContent()
+  await tap(page, '检查')
+  await arrive(page, 'feCheck')
+  await settled(page)
+  await here(page).getByRole('radio', { name: '否' }).nth(2).click()
+  await here(page).getByPlaceholder('在这里可以输入其他情况').fill('筒体有锈')
+  await tap(page, '添加照片')
+  await sheet(page).filter({ hasText: '拍照' }).click()
+  await refuse(page, '/annihilator/check/add', '没有信号', 1)
+  await tap(page, '提交')
+  await says(page, '没有信号')
+  await breath(page)
+  const sent = watchRequests(page, '/annihilator/check/add')
+  await tap(page, '提交') // nothing is lost
+  await arrive(page, 'feCardDetail')
+  expect(sent).toMatchObject([{ checkResult: 1, checkCycle: 2, remark: '筒体有锈', checkItemList: [{ result: 0 }, { result: 0 }, { result: 1 }, { result: 0 }, { result: 0 }], checkAttacheList: [{ path: expect.any(String) }] }])
+
+  await page.goBack()
+  await tap(page, '维护')
+  await expect.poll(() => count(page, '待维护')).toBe(before + 1)
+  await here(page).getByRole('button', { name: /^待维护 ?\d/ }).click()
+  await devices(page).filter({ hasText: name! }).first().click()
+  await here(page).getByText('筒体是否无锈蚀、无变形').waitFor()
+  await tap(page, '检查处理意见')
+  await page.getByRole('dialog').getByPlaceholder('请输入').fill('已除锈')
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).dblclick()
+  await arrive(page, 'smartFelist')
+  await expect.poll(() => count(page, '待维护')).toBe(before)
+})
+
+it('a refill is asked for its day, and scrapping leaves the lists and counts', async () => {
+  const page = await openLedger(202)
+  await tap(page, '维护')
+  await settled(page)
+  const before = await count(page, '待报废')
+  await devices(page).first().click()
+  await tap(page, '报废')
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await arrive(page, 'smartFelist')
+  await expect.poll(() => count(page, '待报废')).toBe(before - 1)
+  await tap(page, '设备')
+  await devices(page).first().click()
+  const sent = watchRequests(page, '/check/update/state')
+  await tap(page, '充剂')
+  await says(page, '选择充剂时间')
+  await page.getByRole('button', { name: '确认' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await arrive(page, 'smartFelist')
+  expect(sent).toMatchObject([{ type: 1, lastFillingTime: expect.stringMatching(/^\d{4}-\d\d-\d\d$/) }])
+})
+
+it('a label fills only what nobody has touched; what is missing is told in order', async () => {
+  const page = await openLedger()
+  await page.route('**/annihilator/dev/info*', async (route) => {
+    await new Promise(later => setTimeout(later, 1500))
+    await route.continue()
+  })
+  await page.evaluate(() => location.hash = '/fireExtinguisher/addFeDev/201/A/MH7001')
+  await arrive(page, 'addFeDev')
+  await here(page).getByLabel('型号').fill('自编')
+  await expect.poll(() => here(page).getByLabel('标志明码').inputValue()).toBe('MH7001')
+  expect(await here(page).getByLabel('型号').inputValue()).toBe('自编')
+  await tap(page, '保存')
+  await says(page, '请选择楼层！')
+})
+
+it('an edit that changes nothing stores what was there, also without a supplier', async () => {
+  const page = await openLedger()
+  const list = await ask(page, '/platform/annihilator/dev/select/extinguishers?bid=201&page=1&limit=99&search=&floor=&devtype=&devKind=&type=&life=true&check=&checkState=')
+  for (const wanted of [list.find((one: { gIotBrandSupplier: unknown }) => !one.gIotBrandSupplier), list.find((one: { gIotExtinguisherProperty?: { minval: number } }) => one.gIotExtinguisherProperty?.minval === 0)]) {
+    await go(page, `/fireExtinguisher/feEdit/${wanted.id}/201`)
+    await settled(page)
+    await tap(page, '保存')
+    await says(page, '修改成功')
+    const now = await ask(page, `/platform/annihilator/dev/select/extinguisherinfo?id=${wanted.id}`)
+    expect(JSON.parse(JSON.stringify(now), (_, value) => value === '' ? undefined : value)).toEqual(JSON.parse(JSON.stringify({ ...wanted, gIotExtinguisherState: now.gIotExtinguisherState }), (_, value) => value === '' ? undefined : value))
+    await breath(page)
+  }
+})
