@@ -45,10 +45,16 @@ export default defineConfig({
     },
   },
   test: {
-    maxWorkers: 2 * availableParallelism(), // journeys mostly wait
     projects: [
-      { extends: true, test: { name: 'unit', include: ['{src,edition,platform,tools}/**/*.test.ts'], environment: 'happy-dom', server: { deps: { inline: ['vant'] } } } },
-      { extends: true, test: { name: 'journeys', include: ['test/**/*.test.ts'], environment: 'node', testTimeout: 60_000, retry: 1, hookTimeout: 30_000, expect: { poll: { timeout: 10_000 } } } },
+      { extends: true, test: { name: 'unit', include: ['{src,edition,platform,tools}/**/*.test.ts'], environment: 'happy-dom', testTimeout: 20_000, server: { deps: { inline: ['vant'] } } } },
+      {
+        extends: true,
+        test: {
+          name: 'journeys', include: ['test/**/*.test.ts'], environment: 'node', testTimeout: 60_000, retry: 1, hookTimeout: 30_000, expect: { poll: { timeout: 10_000 } },
+          sequence: { groupOrder: 1 }, // after the unit tests, which want all cores
+          maxWorkers: 2 * availableParallelism(), // journeys mostly wait
+        },
+      },
     ],
   },
 })

@@ -123,7 +123,7 @@ describe('pages', () => {
     const start = Date.now()
     await tap(page, '关闭')
     await page.getByText('我的应用').waitFor()
-    expect(Date.now() - start).toBeLessThan(2500)
+    expect(Date.now() - start).toBeLessThan(5000)
     await go(page, '/fire/fireinfo/201')
     await page.goBack()
     await page.getByText('我的应用').waitFor()

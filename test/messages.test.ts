@@ -8,15 +8,20 @@ const messages = (page: Page) => here(page).locator('.message')
 const kind = (page: Page, name: string) => here(page).locator('.row').filter({ has: page.getByText(name, { exact: true }) }).last()
 const button = (page: Page, name: string) => here(page).getByRole('button', { name, exact: true })
 const badge = (page: Page) => page.locator('nav .badge')
+/** A count of messages, as the tab and as a row show it. */
+const inBadge = (count: number) => count > 99 ? '···' : String(count)
+const inRow = (count: number) => count > 99 ? '99+' : String(count)
 
 interface Menu { msgMenu: { typeId: number | string, unReadCount: number }[], personOrganMsgCount: number, [count: string]: unknown }
 const menu = (page: Page, orgCode = '100001'): Promise<Menu> => ask(page, `/platform/msg/msgClassify?orgCode=${orgCode}&type=0`)
 const unread = ({ msgMenu }: Menu, typeId: number) => msgMenu.find(entry => Number(entry.typeId) === typeId)?.unReadCount
 
-interface Message { objId: number, bid: number, pid: number, pointid: number, target: string, title: string }
-const first = async (page: Page, path: string, typeId: number): Promise<Message> => {
+interface Message { objId: number, bid: number, pid: number, pointid: number, target: string, title: string, wbstatus?: string }
+const first = async (page: Page, path: string, typeId: number) => {
   const data = await ask(page, `/platform/msg/${path}?orgCode=100001&typeId=${typeId}&flowStatus=${typeId === 20 ? 10 : ''}`)
-  return (data.untreatedFaultList ?? data)[0]
+  const all: Message[] = data.untreatedFaultList ?? data
+  const place = typeId === 7 ? all.findIndex(({ objId }) => objId) : 0 // an intelligent job only names its module
+  return { place, message: all[place]! }
 }
 
 test('what is unread, for each class, team and kind of messages', async () => {
@@ -24,18 +29,18 @@ test('what is unread, for each class, team and kind of messages', async () => {
   await logIn(page)
   await page.getByRole('button', { name: '消息' }).click()
   const before = await menu(page)
-  await expect.poll(() => badge(page).innerText()).toBe(String(before.personOrganMsgCount))
+  await expect.poll(() => badge(page).innerText()).toBe(inBadge(before.personOrganMsgCount))
   await expect.poll(() => here(page).locator('.row.class').allInnerTexts()).toEqual(
-    ['待办事项', '报告', '通知', '报警'].map((name, i) => `${name}\n${before[`unReadCount${i + 1}`]}`),
+    ['待办事项', '报告', '通知', '报警'].map((name, i) => `${name}\n${inRow(Number(before[`unReadCount${i + 1}`]))}`),
   )
   const fires = unread(before, 4)!
-  expect(await kind(page, '火警').locator('.badge').innerText()).toBe(String(fires))
+  expect(await kind(page, '火警').locator('.badge').innerText()).toBe(inRow(fires))
 
   await kind(page, '火警').click()
   await expect.poll(() => messages(page).count()).toBe(10)
   await page.goBack()
   await kind(page, '火警').locator('.badge').waitFor({ state: 'detached' })
-  expect(await badge(page).innerText()).toBe(String(before.personOrganMsgCount - fires))
+  expect(await badge(page).innerText()).toBe(inBadge(before.personOrganMsgCount - fires))
 
   await kind(page, '报警').click()
   await expect.poll(() => title(page).innerText()).toBe('报警')
@@ -44,12 +49,12 @@ test('what is unread, for each class, team and kind of messages', async () => {
   await page.goBack()
   await kind(page, '故障').locator('.badge').waitFor({ state: 'detached' })
   await page.goBack()
-  await expect.poll(() => badge(page).innerText()).toBe(String(before.personOrganMsgCount - fires - unread(before, 5)!))
+  await expect.poll(() => badge(page).innerText()).toBe(inBadge(before.personOrganMsgCount - fires - unread(before, 5)!))
 
   await button(page, '切换团队').click()
   await page.getByText('云栖酒店工程部').click()
   await expect.poll(() => title(page).innerText()).toBe('云栖酒店工程部')
-  await expect.poll(() => badge(page).innerText()).toBe(String((await menu(page, '100003')).personOrganMsgCount))
+  await expect.poll(() => badge(page).innerText()).toBe(inBadge((await menu(page, '100003')).personOrganMsgCount))
 })
 
 test('every kind of messages has its list, and leads to what it is about', async () => {
@@ -62,7 +67,7 @@ test('every kind of messages has its list, and leads to what it is about', async
     [4, 'noticefire', '火警', 'fireMsgs', ({ objId, bid }) => `/fire/firedetail/${objId}/${bid}/0`],
     [5, 'noticefault', '故障', 'up/faultMsgs', ({ objId, bid }) => `/fault/faultDetail/${bid}/${objId}/0`],
     [6, 'noticemanager', '监管', 'msgList', ({ bid, title }) => `/management/managementdetail/${bid}/${title}`],
-    [7, 'noticewb', '维保', 'wbMsgList', ({ bid, objId }) => `/maintain/maintainLasting/${bid}/${objId}`],
+    [7, 'noticewb', '维保', 'wbMsgList', ({ bid, objId, wbstatus }) => `${Number(wbstatus) ? '/maintainReport' : '/maintain/maintainLasting'}/${bid}/${objId}`],
     [8, 'noticemonthly', '月报', 'msgList', ({ bid, target }) => `/monthly/monthlydetails/${bid}/${target}`],
     [9, 'noticeextinguisher', '灭火器', 'msgList', ({ objId, bid }) => `/extinguisher/extinguisherdetail/${objId}/${bid}`],
     [10, 'noticeinspection', '巡检', 'msgList', ({ bid, title, pid }) => Number(pid ?? 0) ? `/inspection/positiondetail/${bid}/${pid}/false` : `/inspection/inspectiondetail/${bid}/${title}`],
@@ -83,10 +88,12 @@ test('every kind of messages has its list, and leads to what it is about', async
     await go(page, `/menu/notice/${name}/${typeId}`)
     await messages(page).first().waitFor()
     expect(await title(page).innerText()).toBe(heading)
-    const to = target(await first(page, path, typeId))
-    expect(await button(page, '查看详情').count() > 0, heading).toBe(!!to)
+    const { place, message } = await first(page, path, typeId)
+    const to = target(message)
+    const way = messages(page).nth(place).getByRole('button', { name: '查看详情' })
+    expect(await way.count() > 0, heading).toBe(!!to)
     if (!to) continue
-    await button(page, '查看详情').first().click()
+    await way.click()
     await expect.poll(() => decodeURIComponent(new URL(page.url()).hash), { message: heading }).toContain(`#${to}`)
   }
 })
@@ -230,7 +237,7 @@ test('switches are saved at once, a refused one turns back, and the hub follows'
 
   await button(page, '关闭').click()
   await kind(page, '火警').locator('.icon + .unread').waitFor()
-  expect(await badge(page).innerText()).toBe(String(personOrganMsgCount - unread(await menu(page), 4)!))
+  expect(await badge(page).innerText()).toBe(inBadge(personOrganMsgCount - unread(await menu(page), 4)!))
   await button(page, '设置勿扰').click()
   await expect.poll(() => isOn('二级火警')).toBe('true')
 })

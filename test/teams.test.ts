@@ -47,7 +47,7 @@ it('switches header, role and team together, and the next request already names 
   await tap(page, '切换')
   await page.getByText('未读消息').waitFor()
   expect(await page.locator('.team').allInnerTexts()).toEqual([
-    expect.stringMatching(/^滨江园区安全管理部\n\d\d$/), '市第三人民医院保卫科\n...', expect.stringMatching(/^云栖酒店工程部\n\d\d$/), '城东志愿消防队',
+    expect.stringMatching(/^滨江园区安全管理部\n(\d\d|\.\.\.)$/), '市第三人民医院保卫科\n...', expect.stringMatching(/^云栖酒店工程部\n(\d\d|\.\.\.)$/), '城东志愿消防队',
   ])
 })
 

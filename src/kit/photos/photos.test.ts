@@ -33,7 +33,7 @@ it('counts photos on their way towards the limit', async () => {
     await settled()
   }
   expect(answers).toHaveLength(2)
-  await vi.waitFor(() => expect(document.body.textContent).toContain('最多上传两张!'), { timeout: 4000 }) // the box comes with a file of its own
+  await vi.waitFor(() => expect(document.body.textContent).toContain('最多上传两张!'), { timeout: 10_000 }) // the box comes with a file of its own
 })
 
 it('lets a form wait for its photos, and stops it when one is lost', async () => {
