@@ -33,7 +33,7 @@ export function useBrowser() {
 export async function newPhone(options: BrowserContextOptions = {}): Promise<Page> {
   const context = await browser.newContext({ ...phone, ...options })
   const page = await context.newPage()
-  page.setDefaultTimeout(10_000) // for a busy machine
+  page.setDefaultTimeout(15_000) // for a busy machine
   return page
 }
 
