@@ -67,14 +67,24 @@ it('no way out loses a result: it waits on the phone until a save is through', a
   await tap(page, '楼层')
   await says(page, '没有信号')
   await open.getByRole('button', { name: '无此项', pressed: true }).waitFor() // the checklist stays
+  let arrived = false
+  await page.route('**/upload/image*', async (route) => {
+    await page.waitForURL(address => address.hash.includes('maintenancelist'))
+    await route.continue()
+    arrived = true
+  })
+  await open.getByLabel('添加照片').click()
+  await open.locator('.waiting').waitFor()
   await page.goBack()
   await arrive(page, 'maintenancelist')
+  await expect.poll(() => arrived).toBe(true)
+  await breath(page)
   await page.reload()
   await card(page, '高新区科技孵化园').click()
   const saved = watchRequests(page, '/set/appearances')
   await option(page, '外观检查').waitFor()
   await tap(page, '楼层')
-  await expect.poll(() => saved).toMatchObject([{ options: [{ status: 2 }] }])
+  await expect.poll(() => saved).toMatchObject([{ options: [{ status: 2, pictures: [{ moduleTag: 0 }] }] }])
 })
 
 it('the checklist opens again where something stayed unsaved, with what was noted last', async () => {

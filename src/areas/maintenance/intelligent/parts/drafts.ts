@@ -82,6 +82,10 @@ export function useDrafts({ call }: Pick<ReturnType<typeof usePage>, 'call'>, bi
     keep([...noted.filter(one => !same(one.id, id)), { id, status, faultdesc: faultdesc ?? '', pictures: intellectWbEnclosureList ?? [], planid, area, sysid, at: Date.now(), before }])
   }
 
+  /** A photo that arrived after the checklist was left. */
+  const addLate = ({ id }: ChecklistOption, photo: OptionPhoto) =>
+    keep(drafts().map(draft => same(draft.id, id) ? { ...draft, pictures: [...draft.pictures, photo], at: Date.now() } : draft))
+
   /** What was noted on an earlier visit is compared with what the platform has by now. */
   async function compareEarlier() {
     if (!drafts().every(isKnown)) await loading.value
@@ -131,5 +135,5 @@ export function useDrafts({ call }: Pick<ReturnType<typeof usePage>, 'call'>, bi
     if (old) known.clear()
     return old
   }
-  return { apply, touch, save, saving, rows, loading, place, isOld }
+  return { apply, touch, addLate, save, saving, rows, loading, place, isOld }
 }
