@@ -20,7 +20,7 @@ const files: Plugin = {
 export default defineConfig({
   base: './',
   publicDir: false,
-  plugins: [vue({ template: { transformAssetUrls: false } }), icons(), styles(), files],
+  plugins: [vue({ template: { transformAssetUrls: false }, features: { optionsAPI: false } }), icons(), styles(), files],
   define: { global: 'globalThis' }, // the event-bus client's
   resolve: {
     // The control kit's icon font weighs more than all else at the start; its few glyphs are drawn here.

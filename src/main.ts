@@ -1,11 +1,18 @@
 import { createApp } from 'vue'
 import App from './shell/App.vue'
-import { router } from './core/navigation'
+import { addOthers, addRoutes, router } from './core/navigation'
 import { routes } from './shell/routes'
 import './kit/look.css'
 import './kit/base.css'
 
-for (const route of routes) router.addRoute(route)
+// Hundreds of addresses would hold up a start, which shows one of two pages: the others come when that one stands.
+const starts = ['/default', '/login']
+const first = !location.hash || starts.includes(location.hash.slice(1)) ? routes.filter(({ path, redirect }) => redirect || starts.includes(path)) : routes
+addRoutes(first, routes.filter(route => !first.includes(route)))
+
 const app = createApp(App).use(router)
 // The first page stands still, later ones slide in. If it doesn't arrive, the root screen says so.
-router.isReady().catch(() => {}).then(() => app.mount('#app'))
+router.isReady().catch(() => {}).then(() => {
+  app.mount('#app')
+  requestAnimationFrame(() => setTimeout(addOthers))
+})

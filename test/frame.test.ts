@@ -130,13 +130,20 @@ describe('pages', () => {
   })
 })
 
-it('the start loads nothing of what only the areas share', async () => {
-  const page = await newPhone({ reducedMotion: 'no-preference' })
-  const loaded: string[] = []
-  page.on('request', request => loaded.push(new URL(request.url()).pathname))
-  await logIn(page)
-  await page.getByText('我的应用').waitFor()
-  expect(loaded.filter(path => path.startsWith('/assets/common'))).toEqual([]) // else a block belongs into the core: see vite.config.ts
+it.each([['the login', 75], ['home', 100]])('the start to %s weighs less than %i kB, and brings nothing of what only the areas share', async (where, limit) => {
+  const page = await newPhone()
+  const paths: string[] = []
+  let bytes = 0
+  page.on('requestfinished', async (request) => {
+    paths.push(new URL(request.url()).pathname)
+    const { responseHeadersSize, responseBodySize } = await request.sizes()
+    bytes += responseHeadersSize + responseBodySize
+  })
+  await (where === 'home' ? logIn(page) : page.goto(`${url}/#/login`))
+  await page.waitForLoadState('networkidle')
+  expect(paths.filter(path => path.startsWith('/assets/common'))).toEqual([]) // else a block belongs into the core: see vite.config.ts
+  expect(bytes / 1024).toBeLessThan(limit)
+  expect(bytes / 1024).toBeGreaterThan(limit / 2) // all of it was counted
 })
 
 describe('a call', () => {

@@ -1,7 +1,7 @@
 // How pages come and go: one page for each history entry. A page left backwards is gone, the page under it is as it
 // was, and a page opened forwards starts afresh. Screens only call `open`, `back` and `closeAll`.
 import { computed, defineComponent, h, ref, shallowRef, type Component } from 'vue'
-import { createRouter, createWebHashHistory, isNavigationFailure, NavigationFailureType, RouterView, START_LOCATION, type LocationQueryRaw, type RouteLocationNormalizedLoaded } from 'vue-router'
+import { createRouter, createWebHashHistory, isNavigationFailure, NavigationFailureType, RouterView, START_LOCATION, type LocationQueryRaw, type RouteLocationNormalizedLoaded, type RouteRecordRaw } from 'vue-router'
 import { currentOrg, findTeam, hasTeam, loggedIn, onClear, same, switchTeam } from './session'
 import type { Id } from './request'
 import { toastTip } from './toast'
@@ -42,6 +42,14 @@ const REMEMBERED = 50
 
 export const router = createRouter({ history: createWebHashHistory(), routes: [] })
 
+/** The addresses that the first page does without. They are there before anything is opened. */
+let others: RouteRecordRaw[] = []
+export function addRoutes(routes: RouteRecordRaw[], later: RouteRecordRaw[] = []) {
+  for (const route of routes) router.addRoute(route)
+  others = later
+}
+export const addOthers = () => addRoutes(others)
+
 /** The pages up to the one on the screen. */
 const pages = shallowRef<Page[]>([])
 /** Their names; a feature root keeps these alive. */
@@ -49,9 +57,9 @@ export const includeArr = computed(() => pages.value.map(({ name }) => name))
 
 export const backwards = ref(false)
 
-/** A phone shows a swipe back by itself. */
-export const swiped = ref(false)
-addEventListener('popstate', event => swiped.value = event.hasUAVisualTransition)
+/** The page comes without a slide: a phone shows a swipe back by itself, and the start page only leads on. */
+export const unmoved = ref(false)
+addEventListener('popstate', event => unmoved.value = event.hasUAVisualTransition)
 
 /** The tab shell stays alive under other areas, until its user leaves. */
 export const keptShell = ref('tabs')
@@ -92,7 +100,7 @@ router.afterEach((to, from, failure) => {
   const reloaded = from === START_LOCATION && !to.redirectedFrom
   const visited = (history.state === stateBefore || reloaded) && history.state.trail
   if (!visited) {
-    swiped.value = false
+    unmoved.value = from.path === '/default'
     const below = history.state.trail ? trail.slice(0, -1) : trail // a replaced page leaves its trail
     trail = [...below, MAIN.includes(to.path) ? to.path : to.matched.at(-2)?.path ?? ''].slice(-REMEMBERED)
     const team = hasTeam() && !FOLLOWING.includes(to.path) ? currentOrg.value : undefined
@@ -133,6 +141,7 @@ function createPage(to: RouteLocationNormalizedLoaded, depth: number, team?: Id)
 
 /** Opens a page by its name, or by its address. A missing path parameter comes from the page on the screen. */
 export function open(name: RouteName | `/${string}`, values?: Values, { query = {}, replace = false }: { query?: LocationQueryRaw, replace?: boolean } = {}) {
+  addOthers()
   if (name.startsWith('/')) return router.push({ path: name, query, replace }).catch(() => {}) // onError has told the user
   const here = router.currentRoute.value
   const path = router.getRoutes().find(route => route.name === name)?.path ?? ''

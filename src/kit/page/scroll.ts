@@ -4,7 +4,7 @@ import { onActivated, type ShallowRef } from 'vue'
 export function useScroll(element: Readonly<ShallowRef<HTMLElement | null>>) {
   let top = 0
   onActivated(() => {
-    if (element.value) element.value.scrollTop = top
+    if (top && element.value) element.value.scrollTop = top // setting it lays out the page at once
   })
   return (event: Event) => top = (event.target as HTMLElement).scrollTop
 }

@@ -5,10 +5,10 @@ import { hasTeam, setOrgans, switchTeam } from '../../../core/session'
 
 /** Into the application, for a user with a team. Back never leads to the pages on the way there. */
 export async function enter() {
-  creatWbSocket()
   await finish(HOME)
   getAd()
   getsh()
+  creatWbSocket()
 }
 
 /** Where a user without a team creates or joins one. Whoever has left the last team keeps nothing of it. */
