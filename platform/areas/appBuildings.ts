@@ -1,6 +1,7 @@
 // The buildings on which an app opens, with the number of its open items in each.
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, teamOf } from '../answer.ts'
+import { same } from '../ids.ts'
 import { buildingsOf } from '../state.ts'
 import { appBuildingList } from '../../src/shared/api.ts'
 
@@ -14,3 +15,9 @@ answer(appBuildingList, (query, who) => {
   const rows = buildingsOf(teamOf(who).orgCode, appCode).filter(({ buildingName }) => buildingName.includes(search.trim()))
   return paged(rows.map(({ bid, buildingName }) => ({ bid, buildingName, unTreatedNum: counts.get(appCode)?.(bid) ?? 0, videoNum: 0 })), query)
 })
+
+/** An app's records of a team's buildings, or of one of them, the newest first; -1 means all. */
+export function recordsOf<Row extends { bid: number, reported: Date }>(records: Row[], appCode: string, orgCode: Id, bid: Id = -1) {
+  const own = buildingsOf(orgCode, appCode).filter(building => same(bid, -1) || same(bid, building.bid))
+  return records.filter(record => own.some(building => building.bid === record.bid)).sort((a, b) => b.reported.getTime() - a.reported.getTime())
+}

@@ -4,9 +4,9 @@ import type { Id } from '../../src/core/request.ts'
 import { answer, paged, Paged, refuse, teamOf, type Who } from '../answer.ts'
 import { mixed, same } from '../ids.ts'
 import { shown, takePictures } from '../pictures.ts'
-import { buildingsOf, findBuilding } from '../state.ts'
+import { findBuilding } from '../state.ts'
 import { text } from '../time.ts'
-import { countOpenItems } from './appBuildings.ts'
+import { countOpenItems, recordsOf } from './appBuildings.ts'
 import { assigneeOf, mayHandle } from './assignees.ts'
 import { knownBuilding, ownBuilding, sumUp } from './buildings.ts'
 import { RULE_TIME, tell } from './messages.ts'
@@ -14,11 +14,7 @@ import { add, assign, endOf, isUntreated, report, risks, type Risk } from './ris
 
 // What people ask
 
-/** The hidden dangers of a team's buildings, or of one of them, the newest first; -1 means all. */
-function risksOf(orgCode: Id, bid: Id = -1) {
-  const own = buildingsOf(orgCode, 'APP_RISK').filter(building => same(bid, -1) || same(bid, building.bid))
-  return risks.filter(risk => own.some(building => building.bid === risk.bid)).sort((a, b) => b.reported.getTime() - a.reported.getTime())
-}
+const risksOf = (orgCode: Id, bid?: Id) => recordsOf(risks, 'APP_RISK', orgCode, bid)
 const buildingName = (bid: Id) => findBuilding(bid)?.buildingName
 const isOverdue = (risk: Risk) => isUntreated(risk) && Date.now() - risk.reported.getTime() >= RULE_TIME * 60_000
 const row = (risk: Risk): api.RiskRow => ({

@@ -7,7 +7,7 @@ import { mixed, same } from '../ids.ts'
 import { shown, takePictures } from '../pictures.ts'
 import { buildingsOf, findBuilding, findTeam } from '../state.ts'
 import { lastDays, text } from '../time.ts'
-import { countOpenItems } from './appBuildings.ts'
+import { countOpenItems, recordsOf } from './appBuildings.ts'
 import { assigneeOf, mayHandle } from './assignees.ts'
 import { knownBuilding, ownBuilding, sumUp } from './buildings.ts'
 import { RULE_TIME, tell } from './messages.ts'
@@ -15,11 +15,7 @@ import { add, assign, endOf, isOpen, isUntreated, orders, reportByHand, type Ord
 
 // What people ask
 
-/** The orders of a team's buildings, or of one of them, the newest first; -1 means all. */
-export function ordersOf(orgCode: Id, bid: Id = -1) {
-  const own = buildingsOf(orgCode, 'APP_FAULT').filter(building => same(bid, -1) || same(bid, building.bid))
-  return orders.filter(order => own.some(building => building.bid === order.bid)).sort((a, b) => b.reported.getTime() - a.reported.getTime())
-}
+const ordersOf = (orgCode: Id, bid?: Id) => recordsOf(orders, 'APP_FAULT', orgCode, bid)
 const buildingName = (bid: Id) => findBuilding(bid)?.buildingName
 const row = ({ bid, faultId, flowStatus, comment, reported, assignee, emergencyStatus }: Order): api.FaultRow => ({
   bid, faultId, flowStatus, comment, buildingName: buildingName(bid), createTime: text(reported), createTimeU: reported.getTime(),
