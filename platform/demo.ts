@@ -59,6 +59,13 @@ demo.post('/sensor', async (context) => {
   return now ? context.json(now) : context.json({ msg: '没有该设备' }, 404)
 })
 
+/** A gas cylinder loses its filling: `{ "bid": 201, "pid": "201-11001" }`. */
+demo.post('/gas', async (context) => {
+  const { bid = 201, pid = `${bid}-11001` } = await context.req.json().catch(() => ({}))
+  const now = happen(bid, pid, { gasLevel: 1, fireLevel: 0.7 })
+  return now ? context.json(now) : context.json({ msg: '没有该设备' }, 404)
+})
+
 /** Somebody's place in a team changes: `{ "userid": 102, "orgCode": "100001", "roleCode": "GENERAL" }`; without a role the person is removed. */
 demo.post('/team', async (context) => {
   const { userid, orgCode, roleCode } = await context.req.json().catch(() => ({}))

@@ -1,18 +1,20 @@
-import { area, unbuilt } from '../../core/table'
+import { area, screens } from '../../core/table'
+
+const page = screens(() => import('./screens'))
 
 export default [
   area('/gasfire', [
-    unbuilt('gasFireBuildinglist', '气体灭火', { name: null }),
-    unbuilt('gasFireList/:bid/:buildName?', '气体灭火'),
-    unbuilt('gasFireControlPanle/:bid/:id', '控制盘'),
-    unbuilt('gasFireCylinder/:bid/:id', '控制柜'),
-    unbuilt('gasFireRecord/:bid/:id/:type', '历史记录'),
+    page('gasFireBuildinglist', { name: null }),
+    page('gasFireList/:bid/:buildName?'),
+    page('gasFireControlPanle/:bid/:id'),
+    page('gasFireCylinder/:bid/:id'),
+    page('gasFireRecord/:bid/:id/:type'),
   ]),
 
   area('/windsystem', [
-    unbuilt('windsystembuildinglist', '机械防排烟系统', { name: null }),
-    unbuilt('windsystemlist/:bid/:buildName?', '机械防排烟系统'),
-    unbuilt('windhandler/:bid/:pid/:source/:id', '历史记录'),
-    unbuilt('windPressureDetail/:bid/:pid/:id', '压差传感器'),
+    page('windsystembuildinglist', { name: null }),
+    page('windsystemlist/:bid/:buildName?'),
+    page('windhandler/:bid/:pid/:source/:id'),
+    page('windPressureDetail/:bid/:pid/:id'),
   ]),
 ]

@@ -1,0 +1,34 @@
+// Gas extinguishing and smoke control.
+import { expect, it } from 'vitest'
+import { addCamera, arrive, ask, go, here, logIn, newPhone, sheet, tap, url, useBrowser } from './browser.ts'
+
+useBrowser()
+
+it('a cylinder that loses its filling shows it in row, detail, records and message', async () => {
+  await fetch(`${url}/demo/gas`, { method: 'POST', body: '{"bid":201,"pid":"201-11004"}' })
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, '/gasfire/gasFireList/201/A座')
+  await here(page).getByRole('tab', { name: '气体钢瓶' }).click()
+  await here(page).locator('.point-card:visible').filter({ hasText: '11004' }).getByText('液位异常').click()
+  await arrive(page, 'gasFireCylinder')
+  await here(page).getByText('液位过低').first().waitFor()
+  const [message] = await ask(page, '/platform/msg/msgList?typeId=23&page=1&limit=1')
+  expect(message).toMatchObject({ bid: 201, pid: '201-11004' })
+})
+
+it('the photo of a pressure sensor is there after a reload, and can be deleted', async () => {
+  const page = await newPhone()
+  await addCamera(page)
+  await logIn(page)
+  await go(page, '/windsystem/windPressureDetail/201/201-13004/201-13004')
+  await here(page).getByText(/^-5\d/).first().waitFor()
+  await tap(page, '添加照片')
+  await sheet(page).filter({ hasText: '拍照' }).click()
+  await here(page).getByLabel('照片1').waitFor()
+  await page.reload()
+  await here(page).getByLabel('照片1').click()
+  await page.getByRole('button', { name: /删除/ }).last().click()
+  await page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
+  await here(page).getByLabel('添加照片').waitFor()
+})
