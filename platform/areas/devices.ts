@@ -52,7 +52,7 @@ export const timeOf = (device: Device) => text(new Date(reportedAt(device)))
 
 /** What has happened to it, newest first. */
 export const history = <State extends object, Row>(device: Device<State>, row: (state: State, time: string) => Row) =>
-  device.changes.filter(({ at }) => at <= Date.now()).reverse().map(({ at }) => row(stateAt(device, at), text(new Date(at))))
+  device.changes.filter(({ at }) => at <= reportedAt(device)).reverse().map(({ at }) => row(stateAt(device, at), text(new Date(at))))
 
 /** The times of its reports of the last day, newest first. */
 export function reports(device: Device) {

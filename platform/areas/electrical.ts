@@ -85,7 +85,7 @@ for (const [code, list, detail, chart] of calls) {
 news<Measures, Monitor>(11, monitors, (monitor, state) => {
   const [subTitle] = alarmsOf(state)
   // The newest detectors have a type that phones don't know yet.
-  return subTitle ? { subTitle, content: `${monitor.place};${subTitle === '漏电报警' ? `剩余电流 ${state.ld}mA` : `${state.ta}℃`}`, pid: idOf(monitor), pointid: monitor.pid, devtype: monitor.pid === '203-1004' ? 1971 : mixed(monitor.devtype) } : undefined
+  return subTitle ? { subTitle, content: `${monitor.place};${subTitle === '漏电报警' ? `剩余电流 ${state.ld}mA` : `${state.ta}℃`}`, pid: idOf(monitor), pointid: monitor.pid, devtype: monitor.pid === '203-1007' ? 1971 : mixed(monitor.devtype) } : undefined
 })
 
 // Boxes

@@ -103,8 +103,8 @@ answer(api.shiftRecords, ({ bid, pid, ...query }, who) =>
 
 interface Extinguisher { value?: number, devstatus?: number, temp: number, move: number }
 const wrong: Partial<Extinguisher>[] = [{ devstatus: 1 }, { temp: 1 }, { move: 1 }, { value: .82 }, { value: 1.68 }, { devstatus: 1, temp: 1, move: 1, value: .6 }, { devstatus: undefined }, { value: undefined }]
-export const extinguishers = install<Extinguisher, { code: string }>(6, many(24, 4), ['走廊灭火器箱', '配电间门口', '大堂东侧', '茶水间'], (n, { bid }) => ({
-  type: n % 3 ? '手提式干粉灭火器' : '二氧化碳灭火器', code: `MH${bid}${String(n * 37 + 1001)}`, usual: { value: 1.2, devstatus: 0, temp: 0, move: 0, ...n % 2 ? wrong[(n - 1) / 2] : {} },
+export const extinguishers = install<Extinguisher, { code: string }>(6, many(30, 4), ['走廊灭火器箱', '配电间门口', '大堂东侧', '茶水间'], (n, { bid }) => ({
+  type: n % 3 ? '手提式干粉灭火器' : '二氧化碳灭火器', code: `MH${bid}${String(n * 37 + 1001)}`, usual: { value: 1.2, devstatus: 0, temp: 0, move: 0, ...n % 2 ? wrong[(n - 1) / 2 % wrong.length] : {} },
 }))
 
 /** What an extinguisher tells at a moment, with the words for it. */

@@ -127,6 +127,7 @@ function placesIn({ bid, upperNum, downNum }: Building, sysId: 1 | 2): Placed[] 
     ...[[[6, '市政给水引入管', -downNum]], [[5, '地下消防水池', -downNum]], []][(bid - BIG) % 3] as Placed[],
     [7, `${name}泵出水总管流量计`, -downNum],
     [8, '消防水泵房水温', -downNum], [8, '屋顶水箱间水温', floors],
+    ...bid === BIG ? [3, 6, 9, 12, 15].map((floor): Placed => [1, `${floor}层${name}转输水箱`, floor]) : [],
   ]
 }
 
