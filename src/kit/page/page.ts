@@ -41,15 +41,18 @@ export function usePage<T extends object = Values>() {
     return reply
   }
 
+  /** On the screen, and the browser isn't on its way to another page. */
+  const shown = () => active && (!meta.page || history.state?.position === meta.page.depth)
+
   /** Changes what the page was opened with: a reload, Back and Forward find it so. */
   function remember(changes: Partial<T>) {
     Object.assign(values, changes)
-    if (active) history.replaceState({ ...history.state, [fullPath]: JSON.parse(JSON.stringify(values)) }, '')
+    if (shown()) history.replaceState({ ...history.state, [fullPath]: JSON.parse(JSON.stringify(values)) }, '')
   }
 
   /** A reply leads the user on only while the page that asked is still the one shown. */
   const here = <Args extends unknown[]>(go: (...args: Args) => Promise<unknown>) => async (...args: Args) => {
-    if (active) await go(...args)
+    if (shown()) await go(...args)
   }
 
   return {
@@ -62,7 +65,7 @@ export function usePage<T extends object = Values>() {
     back: here(back),
     finish: here(finish),
     /** Is this page still the one on the screen? Ask before a reply opens a box. */
-    shown: () => active,
+    shown,
     /** Runs each time the user comes back to the page, not on its first showing. */
     onReturn: (call: () => void) => returns.push(call),
   }
