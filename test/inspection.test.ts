@@ -62,6 +62,13 @@ it('a round: the tag, the findings, a photo with its time; the record is changed
   await tap(page, '保存')
   await arrive(page, 'inspectiondetail')
   await task(page, '地下一层车库B区').getByText('正常').waitFor()
+  await page.goForward()
+  await arrive(page, 'showdailyinspection')
+  await breath(page)
+  await page.goForward()
+  await arrive(page, 'editdailyinspection')
+  await expect.poll(() => here(page).getByRole('switch').first().getAttribute('aria-checked')).toBe('true') // as it was saved
+  await go(page, '/inspection/inspectiondetail/201/A座')
 
   await task(page, '地下一层车库B区').click()
   await tap(page, '操作')
@@ -83,6 +90,52 @@ it.each([
   await page.getByText(words).waitFor()
   await confirm(page, '确认')
   await arrive(page, 'inspectiondetail')
+})
+
+it('Back closes the camera and the page that opened it, and no other', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, '/inspection/inspectiondetail/201/A座')
+  await tap(page, '开始日常巡检')
+  await sheet(page).filter({ hasText: '扫码' }).click()
+  await page.getByRole('dialog', { name: '扫码' }).waitFor()
+  await page.goBack()
+  await page.getByRole('dialog', { name: '扫码' }).waitFor({ state: 'detached' })
+  await breath(page)
+  expect(page.url()).toContain('inspectiondetail')
+})
+
+it('NFC reads one tag at a time, and the next one however the one before ended', async () => {
+  const page = await newPhone()
+  await page.addInitScript(() => {
+    const nfc = { unavailable: async () => undefined, openSettings: async () => false, listen: async (read: unknown) => {
+      Object.assign(window, { touch: read })
+      return () => Object.assign(window, { touch: () => {} })
+    } }
+    window.device = { ...window.device, nfc }
+  })
+  const touch = (tag?: string) => page.evaluate(tag => void (window as unknown as { touch(tag?: string): void }).touch(tag), tag)
+  await logIn(page)
+  await go(page, '/inspection/inspectiondetail/201/A座')
+  await tap(page, '开始日常巡检')
+  await sheet(page).filter({ hasText: 'NFC' }).click()
+  await arrive(page, 'nfcread')
+  await page.waitForFunction(() => 'touch' in window)
+  for (const [tag, words, answer] of [[undefined, '非巡检点位！', '确认'], ['{"id":1603}', '该点位属于其他建筑，请核对！', '确认'], ['{"id":9901}', '发现新的巡检点位，是否新增点位？', '取消']] as const) {
+    await touch(tag)
+    await page.getByText(words).waitFor()
+    await touch('{"id":1502}') // too early
+    await confirm(page, answer)
+    await page.getByText(words).waitFor({ state: 'hidden' })
+    expect(page.url()).toContain('nfcread')
+  }
+  await touch('{"id":1502}')
+  await arrive(page, 'addDailyinspection')
+  await page.goBack()
+  await arrive(page, 'nfcread')
+  await breath(page)
+  await touch('{"id":1507}') // it listens again
+  await arrive(page, 'addDailyinspection')
 })
 
 it('a tag that nobody has registered becomes a point, whose own code starts a patrol; a correction of the place changes only the place', async () => {
@@ -163,6 +216,14 @@ it('an account of the register is bound and released; a wrong password keeps wha
   await arrive(page, 'settings')
   await here(page).getByText('binjiang-a').click()
   await arrive(page, 'censusregister')
+  await tap(page, '更换户籍化帐号')
+  await here(page).getByPlaceholder('户籍化帐号').fill('binjiang-b')
+  await here(page).getByPlaceholder('密码').fill('demo1234')
+  await tap(page, '绑定')
+  await arrive(page, 'censusregister')
+  await here(page).getByText('binjiang-b').waitFor()
+  await page.reload()
+  await here(page).getByText('binjiang-b').waitFor()
   await tap(page, '解绑户籍化账号')
   await here(page).getByText('未绑定').waitFor()
 
