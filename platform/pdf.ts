@@ -9,7 +9,7 @@ export function pdf(lines: string[]) {
     '<</Type/Catalog/Pages 2 0 R>>',
     `<</Type/Pages/Count ${sheets.length}/Kids[${sheets.map((_, i) => `${6 + 2 * i} 0 R`).join(' ')}]>>`,
     '<</Type/Font/Subtype/Type0/BaseFont/STSong-Light/Encoding/UniGB-UTF16-H/DescendantFonts[4 0 R]>>',
-    '<</Type/Font/Subtype/CIDFontType0/BaseFont/STSong-Light/CIDSystemInfo<</Registry(Adobe)/Ordering(GB1)/Supplement 4>>/FontDescriptor 5 0 R/DW 1000>>',
+    '<</Type/Font/Subtype/CIDFontType0/BaseFont/STSong-Light/CIDSystemInfo<</Registry(Adobe)/Ordering(GB1)/Supplement 4>>/FontDescriptor 5 0 R/DW 1000/W[1 95 500]>>',
     '<</Type/FontDescriptor/FontName/STSong-Light/Flags 6/FontBBox[-25 -254 1000 880]/ItalicAngle 0/Ascent 880/Descent -120/CapHeight 880/StemV 93>>',
     ...sheets.flatMap((sheet, i) => {
       const text = `BT /F 12 Tf 17 TL 50 790 Td ${sheet.map(line => `<${hex(line)}> Tj T*`).join('\n')} ET`

@@ -158,9 +158,15 @@ it('a plan is made once its points are known, and Back leads to the list', async
     }), { ...record, bid: 204, sysId: 1, devType: 100, devTypeName: '点型光电感烟火灾探测器', floor: 3 })
   }
   await page.goBack()
+  await settled(page)
+  await refuse(page, '/intellectWb/floor/point', '服务繁忙', 2) // on the way back, and for the next tap
   await page.goBack()
   await arrive(page, 'maintenanceNoPlan')
   await expect.poll(() => here(page).getByText('通用设备').count()).toBe(0)
+  await says(page, '服务繁忙')
+  await tap(page, '下一步')
+  await says(page, '服务繁忙')
+  await here(page).getByText('设备类型统计').waitFor() // no plan while the floors aren't known
   await tap(page, '下一步')
   await rows(page).first().click()
   await breath(page)
