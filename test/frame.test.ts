@@ -146,6 +146,20 @@ it.each([['the login', 75], ['home', 100]])('the start to %s weighs less than %i
   expect(bytes / 1024).toBeGreaterThan(limit / 2) // all of it was counted
 })
 
+it('the first page after the login waits until the keyboard has gone', async () => {
+  const page = await newPhone()
+  await page.goto(`${url}/#/login`)
+  await page.getByLabel('手机号').fill('13800000001')
+  await page.getByLabel('密码').fill('demo1234')
+  await page.getByRole('checkbox').check()
+  await page.setViewportSize({ width: 390, height: 500 })
+  await page.getByRole('button', { name: '登录' }).click()
+  await page.waitForTimeout(600)
+  expect(page.url()).toContain('/login')
+  await page.setViewportSize({ width: 390, height: 844 })
+  await page.waitForURL(/menu\/home/)
+})
+
 describe('a call', () => {
   const failures: [string, (page: Page) => Promise<unknown>, string][] = [
     ['offline', page => page.evaluate(() => Object.assign(window, { cut: true })), '没有网络连接，请稍后再试！'],

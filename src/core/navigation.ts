@@ -78,7 +78,8 @@ export const arriving = ref(false)
 router.beforeEach(async (to, from) => {
   stateBefore = history.state
   trail = history.state?.trail ?? trail
-  if (from !== START_LOCATION && from.path !== '/default' && !to.redirectedFrom) await closeKeyboard()
+  if (from === START_LOCATION) height = document.body.clientHeight // there is no keyboard yet
+  else if (from.path !== '/default' && !to.redirectedFrom) await closeKeyboard()
   arriving.value = true
   if (to.meta.auth && !loggedIn()) return { path: '/login', replace: true }
 })
