@@ -5,6 +5,7 @@ import { raise } from './areas/alarms.ts'
 import { breakDown } from './areas/orders.ts'
 import { happen } from './areas/devices.ts'
 import { move } from './areas/home.ts'
+import { notice } from './areas/video.ts'
 import { publish } from './bus.ts'
 import { sentTo } from './codes.ts'
 import { media } from './media.ts'
@@ -64,6 +65,13 @@ demo.post('/gas', async (context) => {
   const { bid = 201, pid = `${bid}-11001` } = await context.req.json().catch(() => ({}))
   const now = happen(bid, pid, { gasLevel: 1, fireLevel: 0.7 })
   return now ? context.json(now) : context.json({ msg: '没有该设备' }, 404)
+})
+
+/** A camera notices something: `{ "bid": 201, "camera": "201-1" }`. */
+demo.post('/camera', async (context) => {
+  const { bid = 201, camera = `${bid}-1` } = await context.req.json().catch(() => ({}))
+  const alarm = notice(bid, camera)
+  return alarm ? context.json(alarm) : context.json({ msg: '没有该摄像头' }, 404)
 })
 
 /** Somebody's place in a team changes: `{ "userid": 102, "orgCode": "100001", "roleCode": "GENERAL" }`; without a role the person is removed. */

@@ -7,6 +7,14 @@ const types: Record<string, string> = { '.m3u8': 'application/x-mpegURL', '.mp4'
 
 export const media = new Hono()
 
+/** A stream that never ends: the clip's segments in a ring, by the clock. */
+media.get('/live/:camera', (context) => {
+  const now = Math.floor(Date.now() / 4000)
+  const rounds = Math.floor(now / 3)
+  const segments = [0, 1, 2].map(i => now + i).map(n => `${n % 3 ? '' : '#EXT-X-DISCONTINUITY\n#EXT-X-MAP:URI="../corridor.mp4"\n'}#EXTINF:4.000000,\n../corridor${n % 3}.m4s`)
+  return context.body(`#EXTM3U\n#EXT-X-VERSION:7\n#EXT-X-TARGETDURATION:4\n#EXT-X-MEDIA-SEQUENCE:${now}\n#EXT-X-DISCONTINUITY-SEQUENCE:${rounds}\n#EXT-X-MAP:URI="../corridor.mp4"\n${segments.join('\n')}\n`, 200, { 'content-type': 'application/x-mpegURL', 'cache-control': 'no-store' })
+})
+
 media.get('/:file{[\\w.]+}', async (context) => {
   const name = context.req.param('file')
   const file = await readFile(new URL(`media/${name}`, import.meta.url)).catch(() => undefined)

@@ -10,10 +10,14 @@ const counts = new Map<string, (bid: Id) => number>()
 /** An area says here how many open items of its app a building has. */
 export const countOpenItems = (appCode: string, count: (bid: Id) => number) => counts.set(appCode, count)
 
+let cameraCount: (bid: Id) => number = () => 0
+/** Whoever has the cameras says here how many there are. */
+export const countCameras = (count: typeof cameraCount) => cameraCount = count
+
 answer(appBuildingList, (query, who) => {
   const { appCode = '', search = '' } = query
   const rows = buildingsOf(teamOf(who).orgCode, appCode).filter(({ buildingName }) => buildingName.includes(search.trim()))
-  return paged(rows.map(({ bid, buildingName }) => ({ bid, buildingName, unTreatedNum: counts.get(appCode)?.(bid) ?? 0, videoNum: 0 })), query)
+  return paged(rows.map(({ bid, buildingName }) => ({ bid, buildingName, unTreatedNum: counts.get(appCode)?.(bid) ?? 0, videoNum: cameraCount(bid) })), query)
 })
 
 /** An app's records of a team's buildings, or of one of them, the newest first; -1 means all. */

@@ -35,7 +35,6 @@ const kinds: Record<string, Kind> = {
   14: { says: [['传感器借用', '业主申请借用2只独立式感烟探测器，请审核。']], about: n => ({ target: 5101 + n }) },
   19: { says: [['九小单位', '沿街商铺“好味小吃”已登记，请核对。']] },
   21: { says: [['守护计划', '安全评分达到60分，火灾意外保障已生效。'], ['守护计划', '安全评分低于60分，火灾意外保障已暂停。']] },
-  25: { says: [['东门通道', '消防通道被车辆占用'], ['消防控制室', '值班人员离岗超过10分钟']], about: n => ({ pid: 2501 + n, vid: 2601 + n, path: '/demo/media/corridor.m3u8' }) },
 }
 for (const [typeId, { says, about }] of Object.entries(kinds)) {
   const messages = Array.from({ length: 40 }, (_, n): Message => {

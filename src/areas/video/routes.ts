@@ -1,18 +1,20 @@
-import { area, unbuilt } from '../../core/table'
+import { area, screens, unbuilt } from '../../core/table'
+
+const page = screens(() => import('./screens'))
 
 export default [
   area('/video', [
-    unbuilt('videobuildinglist', '视频监控'),
-    unbuilt('videolist/:bid', '视频监控'),
-    unbuilt('videodetail/:position?/:path?', '视频监控'),
+    page('videobuildinglist'),
+    page('videolist/:bid'),
+    page('videodetail/:position?/:path?'),
   ]),
 
   area('/intelligenceVideo', [
-    unbuilt('intelligenceVideoBuildList', '视频监控'),
-    unbuilt('intelligenceVideoChild/:bid/:buildName?', '视频监控'),
-    unbuilt('intelligenceVideoDetail', '视频监控'),
-    unbuilt('relationPoints', '关联点位'),
-    unbuilt('maintencePicViewVideo/:index', '照片'),
+    page('intelligenceVideoBuildList'),
+    page('intelligenceVideoChild/:bid/:buildName?'),
+    page('intelligenceVideoDetail'),
+    page('relationPoints'),
+    page('maintencePicViewVideo/:index'),
   ]),
 
   area('/speechRecognition', [

@@ -1,0 +1,57 @@
+// Cameras: their streams, what they noticed, and the points near them.
+import { expect, it } from 'vitest'
+import { arrive, go, here, logIn, newPhone, rows, settled, tap, url, useBrowser, watchRequests } from './browser.ts'
+
+useBrowser()
+
+it('a stream plays on its page and stops with it', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, '/video/videolist/201')
+  await here(page).getByRole('button', { name: '东门通道' }).first().click()
+  await arrive(page, 'videodetail')
+  await expect.poll(() => here(page).locator('video').evaluate((video: HTMLVideoElement) => video.currentTime), { timeout: 15000 }).toBeGreaterThan(1)
+  await page.goBack()
+  await settled(page)
+  const later = watchRequests(page, '/demo/media/')
+  await page.waitForTimeout(5000)
+  expect(later).toEqual([])
+})
+
+it('what a camera notices stands in its building and leads from its message to the camera', async () => {
+  await fetch(`${url}/demo/camera`, { method: 'POST', body: '{"bid":201,"camera":"201-5"}' })
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, '/intelligenceVideo/intelligenceVideoChild/201/A座')
+  await tap(page, '报警事件')
+  await here(page).locator('.alarm').first().getByText('消防车道').waitFor()
+  await here(page).getByLabel('视频截图').nth(2).click()
+  await page.getByText('3/10').waitFor()
+})
+
+it('points found by two searches are related in one go, and one is taken away', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, '/intelligenceVideo/intelligenceVideoChild/201/A座')
+  await rows(page).first().click()
+  await here(page).getByRole('tab', { name: '关联点位' }).click()
+  await here(page).locator('.front').nth(2).waitFor()
+  await tap(page, '关联新点位')
+  const sent = watchRequests(page, '/point/bindings')
+  for (const place of ['会议室', '强电间']) {
+    await here(page).getByPlaceholder('输入点位号、点位描述搜索').fill(place)
+    await page.keyboard.press('Enter')
+    await rows(page).filter({ hasText: place }).first().click()
+  }
+  await tap(page, '完成')
+  await expect.poll(() => here(page).locator('.front').count()).toBe(5)
+  expect(sent).toMatchObject([{ binds: [{ vid: '201-1' }, { vid: '201-1' }] }])
+  const box = (await here(page).locator('.front').first().boundingBox())!
+  await page.mouse.move(box.x + 300, box.y + 20)
+  await page.mouse.down()
+  await page.mouse.move(box.x + 180, box.y + 20, { steps: 5 })
+  await page.mouse.up()
+  await here(page).getByRole('button', { name: '解绑' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
+  await expect.poll(() => here(page).locator('.front').count()).toBe(4)
+})
