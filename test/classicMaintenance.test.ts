@@ -169,3 +169,22 @@ it('a state that isn\'t known is none: neither a green tick nor a form without t
   await here(page).getByRole('radio', { name: '维护保养' }).click()
   expect(await here(page).getByLabel('维保描述').inputValue()).toContain('长乐社区养老服务中心')
 })
+
+it('a notification that changes the team leaves a form with its own', async () => {
+  const page = await newPhone()
+  await page.addInitScript(() => {
+    window.device = { push: {
+      init: async () => {}, registrationID: async () => 'phone-1', clear: async () => {}, badge() {},
+      onOpened: (opened: (extra: string) => void) => addEventListener('notification', event => opened((event as CustomEvent).detail)),
+    } }
+  })
+  await logIn(page)
+  await go(page, '/maintain/maintainNormal/206')
+  await tap(page, '开始维保')
+  await arrive(page, 'maintainStart')
+  await page.evaluate(() => dispatchEvent(new CustomEvent('notification', { detail: '{"type":99,"orgCode":"100002"}' })))
+  await page.waitForFunction(() => localStorage.currentOrg.includes('100002'))
+  const asked = page.waitForRequest(/orgPersonList/)
+  await tap(page, '添加人员')
+  expect((await asked).headers().orgcode).toBe('100001')
+})

@@ -10,14 +10,17 @@ import { summaryChanges } from '../../../../shared/buildings/summary'
 export function useBuildingState<Data>({ call, shown }: { call: Call, shown: () => boolean }, load: () => Request<Data>) {
   const building = useRecord(call, load)
   const known = ref(false)
+  /** Why it isn't known. */
+  const failed = ref('')
   let asked = 0
   async function ask() {
     const mine = ++asked
     const reply = await building.ask()
-    if (mine === asked) known.value = reply.ok && !!building.record.value
-    return reply
+    if (mine !== asked) return
+    known.value = reply.ok && !!building.record.value
+    failed.value = reply.ok ? '' : reply.msg
   }
   ask()
   watch(summaryChanges, () => shown() && ask())
-  return { ...building, known, ask }
+  return { record: building.record, known, failed, ask }
 }
