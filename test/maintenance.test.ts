@@ -73,8 +73,9 @@ it('no way out loses a result: it waits on the phone until a save is through', a
     await route.continue()
     arrived = true
   })
+  const sent = page.waitForRequest('**/upload/image*')
   await open.getByLabel('添加照片').click()
-  await open.locator('.waiting').waitFor()
+  await sent
   await page.goBack()
   await arrive(page, 'maintenancelist')
   await expect.poll(() => arrived).toBe(true)
