@@ -1,4 +1,5 @@
-// The built application, compressed once and kept, as a real host serves it.
+// The built application, compressed once and kept, as a real host serves it. With UNPACKED set it goes out as it is: tests start
+// so many platforms that compressing would be most of their work.
 import { readFile, stat } from 'node:fs/promises'
 import { extname, join, normalize } from 'node:path'
 import { promisify } from 'node:util'
@@ -23,7 +24,7 @@ files.get('*', async (context) => {
   const type = types[extname(file)] ?? 'application/octet-stream'
   const headers: Record<string, string> = { 'content-type': type, 'cache-control': path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache' }
   const accepted = context.req.header('accept-encoding') ?? ''
-  const encoding = /text|json|svg|wasm/.test(type) ? (['br', 'gzip'] as const).find(name => accepted.includes(name)) : undefined
+  const encoding = !process.env.UNPACKED && /text|json|svg|wasm/.test(type) ? (['br', 'gzip'] as const).find(name => accepted.includes(name)) : undefined
   if (!encoding) return context.body(Uint8Array.from(await readFile(file)), 200, headers)
   const key = `${encoding} ${file} ${about.mtimeMs}`
   if (!packed.has(key)) packed.set(key, readFile(file).then(packers[encoding]))

@@ -12,6 +12,7 @@ let close = () => {}
 /** Starts platform and browser once for the tests of a file. */
 export function useBrowser() {
   beforeAll(async () => {
+    process.env.UNPACKED = 'yes'
     const started = await start(0)
     url = started.url
     close = () => {

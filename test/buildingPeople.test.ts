@@ -198,13 +198,14 @@ test('what the building\'s home didn\'t get is asked for again', async () => {
   await expect.poll(() => here(page).locator('.ring-chart p').innerText()).toMatch(/\d/)
   await page.goBack()
 
-  await refuse(page, '/base/info', '服务繁忙', 2)
+  await refuse(page, '/base/info')
   await goto(page, 'certificationbuilding/206')
   await says(page, '服务繁忙')
   await tap(page, '团队管理')
   await tap(page, /共\d人/)
   expect(await here(page).getByRole('button', { name: '添加' }).count()).toBe(0)
-  await here(page).locator('.row').last().click()
+  await page.unroute('**/base/info*')
+  await pullDown(page)
   await here(page).getByRole('button', { name: '添加' }).waitFor()
 })
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, breath, chooseTeam, go, here, list, logIn, newPhone, pullDown, refuse, rows, says, title, useBrowser, watchRequests } from './browser'
+import { arrive, breath, chooseTeam, go, here, list, logIn, newPhone, pullDown, pullUp, refuse, rows, says, title, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -270,7 +270,7 @@ test('a new building is created once and stands in the list', async () => {
   expect(await rows(page).count()).toBe(10)
   await pullDown(page)
   expect(created).toEqual([{ name: '创新大厦C座', wholeAddress: '滨江市创新大道99号' }])
-  await list(page).evaluate(box => box.scrollTop = box.scrollHeight)
+  await pullUp(page)
   await rows(page).filter({ hasText: '创新大厦C座' }).waitFor()
 })
 

@@ -131,6 +131,7 @@ describe('pages', () => {
 })
 
 it.each([['the login', 75], ['home', 100]])('the start to %s weighs less than %i kB, and brings nothing of what only the areas share', async (where, limit) => {
+  process.env.UNPACKED = '' // as a real host sends it
   const page = await newPhone()
   const paths: string[] = []
   let bytes = 0

@@ -23,6 +23,7 @@ it('a check with a fault brings a device under maintenance, an opinion takes it 
   const before = await count(page, '待维护')
   await tap(page, '设备')
   await devices(page).first().click()
+  await expect.poll(() => here(page).locator('.name').textContent()).not.toBe('--')
   const name = await here(page).locator('.name').textContent()
   await tap(page, '检查')
   await arrive(page, 'feCheck')

@@ -34,15 +34,15 @@ console.log(`${numPassedTests} passed, ${numFailedTests} failed`)
 process.exit(status ?? 1)
 
 function find() {
-  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+  const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
   return process.env.CHROME ?? names.map(name => spawnSync('sh', ['-c', `command -v ${name}`], { encoding: 'utf8' }).stdout?.trim()).find(Boolean)
 }
 
-/** The browser that is there, or Debian's where it may be installed. */
+/** The browser that is there, or Debian's where it may be installed: its headless one has a third less to do. */
 function browser() {
   if (!find() && process.getuid?.() === 0 && spawnSync('sh', ['-c', 'command -v apt-get']).status === 0) {
     console.log('Installing a browser …')
-    spawnSync('sh', ['-c', 'apt-get update -qq && apt-get install -y -qq chromium >/dev/null'], { stdio: ['ignore', 'ignore', 'inherit'] })
+    spawnSync('sh', ['-c', 'apt-get update -qq && { apt-get install -y -qq chromium-headless-shell || apt-get install -y -qq chromium; } >/dev/null'], { stdio: ['ignore', 'ignore', 'inherit'] })
   }
   const found = find()
   if (found) return found
