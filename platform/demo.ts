@@ -11,6 +11,7 @@ import { sentTo } from './codes.ts'
 import { media } from './media.ts'
 import { advertise, popOut } from './areas/overlays.ts'
 import { pictures } from './pictures.ts'
+import { codes as plainCodes } from './areas/registeredExtinguishers.ts'
 import { tags } from './areas/inspection.ts'
 import { labels } from './areas/ledger.ts'
 import { testPoints } from './areas/maintenance.ts'
@@ -113,7 +114,7 @@ demo.get('/report/:file', (context) => {
 /** The tags of patrol points and the labels of extinguishers, as QR codes to scan from the screen or to save. */
 demo.get('/tags', async (context) => {
   const codes = await Promise.all([...tags(), ...labels.map(([code, what]) => [`https://example.com/label?v=2&lableCode=${code}`, what] as const)].map(async ([text, what]) => `<h2>${what}</h2><img width="240" height="240" src="${await toDataURL(text, { width: 480 })}">`))
-  return context.html(webPage('标签', codes.join('')))
+  return context.html(webPage('标签', [...codes, '<h2>灭火器台账的明码</h2>', ...plainCodes().map(([code, what]) => `<p>${code}：${what}</p>`)].join('')))
 })
 
 /** An advert for everybody who comes in: `{ "photoPath": "static/img/guardplan.png", "linkUrl": "https://…" }`; empty, there is none. */

@@ -31,7 +31,6 @@ const month = (back: number) => day(new Date(new Date().getFullYear(), new Date(
 const kinds: Record<string, Kind> = {
   3: { says: [['建筑资料', '建筑资料已更新，请核对。'], ['建筑认证', '建筑认证已通过审核。']] },
   8: { says: [['消防安全月报', '上月的消防安全月报已生成。']], about: n => ({ createTime: `${month(Math.floor(n / 15))} 08:00:00`, target: month(Math.floor(n / 15) + 1) }) },
-  9: { says: [['灭火器到期', '1层大堂的2具干粉灭火器将于30天后到期。'], ['灭火器月检', '4层茶水间的灭火器本月尚未检查。']], about: n => ({ objId: 8001 + n }) },
   14: { says: [['传感器借用', '业主申请借用2只独立式感烟探测器，请审核。']], about: n => ({ target: 5101 + n }) },
   19: { says: [['九小单位', '沿街商铺“好味小吃”已登记，请核对。']] },
   21: { says: [['守护计划', '安全评分达到60分，火灾意外保障已生效。'], ['守护计划', '安全评分低于60分，火灾意外保障已暂停。']] },

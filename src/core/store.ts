@@ -1,6 +1,6 @@
 // Modules of named slots, in which one screen leaves a value for another.
 // A screen reads a slot from its module's record and watches it; the named actions change it.
-import { reactive } from 'vue'
+import { reactive, shallowRef, watch } from 'vue'
 import type { Id } from './request'
 import { onClear, same } from './session'
 
@@ -30,6 +30,14 @@ export function defineModule<T extends object>(initial: () => T, lasting: (keyof
     const fresh = initial()
     for (const name in fresh) if (!lasting.includes(name)) set({ name, pa: fresh[name] })
   }
+  /** A form's own part: `hand` leaves it for the page that changes it, and what that page leaves for this form comes back. */
+  function useHanded<K extends keyof T>(name: K, of: Id, first: T[K]) {
+    const value = shallowRef(first)
+    watch(() => kept(name, of), (handed) => {
+      if (handed !== undefined) value.value = handed
+    })
+    return { value, hand: () => set({ name, pa: value.value, of }) }
+  }
   resets.push(init)
-  return { state, set, kept, init }
+  return { state, set, kept, init, useHanded }
 }

@@ -1,19 +1,20 @@
-import { area, screens, unbuilt } from '../../core/table'
+import { area, screens } from '../../core/table'
 
+const register = screens(() => import('./register/screens'))
 const ledger = screens(() => import('./ledger/screens'))
 
 export default [
   area('/extinguisher', [
-    unbuilt('extinguisherhome', '灭火器'),
-    unbuilt('extinguisherlist/:bid', '灭火器'),
-    unbuilt('extinguisherdetail/:eid/:bid', '灭火器详情'),
-    unbuilt('extinguisheraddinf/:plaincode', '添加灭火器'),
-    unbuilt('monthreportdetail/:bid', '月检记录详情'),
-    unbuilt('extinguisheradd/:from', '添加灭火器'),
-    unbuilt('extinguisherAddDetail/:box', '添加灭火器'),
-    unbuilt('extinguisherEdit/:location?', '编辑'),
-    unbuilt('MonthlyInspection', '月检'),
-    unbuilt('extPicReview/:bid', '照片'),
+    register('extinguisherhome'),
+    register('extinguisherlist/:bid'),
+    register('extinguisherdetail/:eid/:bid'),
+    register('extinguisheraddinf/:plaincode'),
+    register('monthreportdetail/:bid'),
+    register('extinguisheradd/:from'),
+    register('extinguisherAddDetail/:box'),
+    register('extinguisherEdit/:location?'),
+    register('MonthlyInspection'),
+    register('extPicReview/:bid'),
   ]),
 
   area('/fireExtinguisher', [

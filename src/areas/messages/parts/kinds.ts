@@ -115,7 +115,7 @@ export const types: Record<Id, MessageType> = {
   },
   9: {
     name: 'noticeextinguisher', title: '灭火器', icon: 'icon-miehuoqi', colors: ['#F56960', '#F56960'], keeps: true,
-    go: ({ bid, objId }) => ({ name: 'extinguisherdetail', needs: { eid: objId, bid }, more: { from }, stored: { extBid: bid, extEid: objId } }),
+    go: ({ bid, objId }) => ({ name: 'extinguisherdetail', needs: { eid: objId, bid }, more: { from, extBid: bid, extEid: objId }, stored: { extBid: bid, extEid: objId } }),
   },
   10: {
     name: 'noticeinspection', title: '巡检', icon: 'icon-o-xunjian', colors: ['#00E2FF', '#33ECE2'], lines: true,

@@ -1,0 +1,27 @@
+// How an extinguisher of the register stands, and which one its pages are about.
+import type { Id } from '../../../../core/request'
+import { defineModule } from '../../../../core/store'
+import type { UploadEntry } from '../../../../kit/photos/photo'
+import type { Extinguisher } from '../api'
+
+/** Whether it is abnormal counts only while nothing is due. */
+export function statusOf({ cutoffStatus, useStatus }: Pick<Extinguisher, 'cutoffStatus' | 'useStatus'>): [word: string, color?: string] {
+  const due = cutoffStatus === undefined || cutoffStatus === '' ? NaN : Number(cutoffStatus)
+  if (due === 0) return Number(useStatus) === 1 ? ['异常', '#EFB444'] : useStatus !== '' && Number(useStatus) === 0 ? ['正常', '#5ABA69'] : ['暂无']
+  return ([['暂无'], ['待月检', '#EFB444'], ['将到期', '#EFB444'], ['已到期', '#F56960']] as [string, string?][])[due] ?? ['暂无']
+}
+
+export interface Keys { extBid?: Id, extEid?: Id, bid?: Id, eid?: Id }
+/** A page keeps the building and the extinguisher that it was opened with. By its address alone it takes those worked on last. */
+export function keysOf({ extBid, extEid, bid, eid }: Keys) {
+  return { extBid: String(extBid ?? localStorage.extBid ?? bid ?? ''), extEid: String(extEid ?? localStorage.extEid ?? eid ?? '') }
+}
+/** Other areas read which one was worked on last. */
+export const remember = (keys: { extBid?: Id, extEid?: Id }) => Object.assign(localStorage, keys)
+
+export const { set: setExtinguisher, kept: keptExtinguisher, useHanded } = defineModule(() => ({
+  /** Of the form that is being filled in. */
+  photos: [] as UploadEntry[],
+  /** The tab on which the page of an extinguisher goes on. */
+  detailTabTag: 0,
+}))
