@@ -1,7 +1,7 @@
 // Patrols: from a tag to its record, points, monthly checks and the register's account.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { addCamera, arrive, ask, breath, go, here, logIn, newPhone, refuse, rows, says, sheet, tap, useBrowser, watchRequests } from './browser.ts'
+import { addCamera, arrive, ask, breath, go, here, logIn, newPhone, refuse, rows, says, sheet, tap, url, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -92,13 +92,35 @@ it.each([
   await arrive(page, 'inspectiondetail')
 })
 
-it('Back closes the camera and the page that opened it, and no other', async () => {
+/** A phone with the application's own scanner open; it has no camera. */
+async function scanning() {
   const page = await newPhone()
   await logIn(page)
   await go(page, '/inspection/inspectiondetail/201/A座')
   await tap(page, '开始日常巡检')
   await sheet(page).filter({ hasText: '扫码' }).click()
   await page.getByRole('dialog', { name: '扫码' }).waitFor()
+  return page
+}
+
+it('without a camera a picture of the tag will do; on a line too bad for the reader the scanner says so', async () => {
+  const [, code = ''] = /base64,([^"]+)/.exec(await (await fetch(`${url}/demo/tags`)).text()) ?? []
+  const picture = { name: 'tag.png', mimeType: 'image/png', buffer: Buffer.from(code, 'base64') }
+  const page = await scanning()
+  await page.locator('.viewfinder input').setInputFiles(picture)
+  await arrive(page, 'addDailyinspection')
+
+  await page.context().route(/\.wasm$/, route => route.abort())
+  await page.goBack()
+  await tap(page, '重新扫描')
+  await page.locator('.viewfinder input').setInputFiles(picture)
+  await page.getByText('服务连接出错，请稍后再试！').waitFor()
+  await confirm(page, '确认')
+  await arrive(page, 'inspectiondetail')
+})
+
+it('Back closes the camera and the page that opened it, and no other', async () => {
+  const page = await scanning()
   await page.goBack()
   await page.getByRole('dialog', { name: '扫码' }).waitFor({ state: 'detached' })
   await breath(page)
@@ -195,6 +217,8 @@ it('a monthly check is saved with its people, and an edit of one text changes on
   await tap(page, '操作')
   await sheet(page).filter({ hasText: '编辑' }).click()
   const edited = watchRequests(page, '/month/edit')
+  await here(page).getByText('巡检时间').click()
+  await tap(page, '确认') // as it stands
   await here(page).getByLabel('发现的问题').fill('灯不亮')
   await tap(page, '保存')
   await arrive(page, 'inspectiondetail')

@@ -3,7 +3,8 @@ import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
 import wasm from 'zxing-wasm/reader/zxing_reader.wasm?url'
 
 prepareZXingModule({ overrides: { locateFile: () => wasm } })
-addEventListener('message', async ({ data }: MessageEvent<ImageData>) => {
-  const codes = await readBarcodes(data, { formats: ['QRCode', 'PDF417'], maxNumberOfSymbols: 1, tryHarder: true }).catch(() => [])
-  postMessage(codes[0]?.text ?? '')
+/** Answers each picture at its own port: the text, an empty one without a code, or null when the reader itself didn't arrive. */
+addEventListener('message', async ({ data, ports: [port] }: MessageEvent<ImageData>) => {
+  const codes = await readBarcodes(data, { formats: ['QRCode', 'PDF417'], maxNumberOfSymbols: 1, tryHarder: true }).catch(() => null)
+  port!.postMessage(codes && (codes[0]?.text ?? ''), [])
 })

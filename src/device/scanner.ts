@@ -7,7 +7,7 @@ export interface Scanner {
 }
 
 const browser: Scanner = {
-  scan: () => import('./viewfinder').then(({ viewfinder }) => viewfinder(), () => Promise.reject('服务连接出错，请稍后再试！')),
+  scan: () => import('./viewfinder').then(({ viewfinder }) => viewfinder()).catch(() => Promise.reject('服务连接出错，请稍后再试！')),
 }
 
 /** What the phone's scanner answers when it is closed. */

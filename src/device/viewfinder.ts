@@ -14,6 +14,7 @@ const FORMATS = ['qr_code', 'pdf417']
 /** The text read shows for a moment before the scanner closes. */
 const SHOWN = 500
 
+/** Fails only where the reader itself didn't arrive. */
 type Read = (picture: ImageBitmap) => Promise<string | undefined>
 
 /** The browser's own reader where it knows both kinds of code, else one that arrives with the first scan. */
@@ -21,22 +22,29 @@ async function reader(): Promise<{ read: Read, end(): void }> {
   const known = await window.BarcodeDetector?.getSupportedFormats().catch(() => []) ?? []
   if (window.BarcodeDetector && FORMATS.every(format => known.includes(format))) {
     const detector = new window.BarcodeDetector({ formats: FORMATS })
-    return { read: async picture => (await detector.detect(picture))[0]?.rawValue, end() {} }
+    return { read: async picture => (await detector.detect(picture).catch(() => []))[0]?.rawValue, end() {} }
   }
   const worker = new Worker(new URL('./codereader.ts', import.meta.url), { type: 'module' })
-  const read: Read = picture => new Promise((resolve, reject) => {
-    worker.addEventListener('message', ({ data }) => resolve(data || undefined), { once: true })
-    worker.addEventListener('error', reject, { once: true })
+  const lost = new Promise<never>((_, reject) => worker.addEventListener('error', reject))
+  lost.catch(() => {}) // the next picture tells
+  function read(picture: ImageBitmap) {
+    const { port1, port2 } = new MessageChannel() // one for each picture: the camera's and a chosen one may be read side by side
+    const answer = new Promise<string | undefined>((resolve, reject) => {
+      port1.addEventListener('message', ({ data }) => data === null ? reject() : resolve(data || undefined))
+      port1.start()
+    })
     const { width, height } = picture
     const canvas = Object.assign(document.createElement('canvas'), { width, height })
     const context = canvas.getContext('2d')!
     context.drawImage(picture, 0, 0)
     const pixels = context.getImageData(0, 0, width, height)
-    worker.postMessage(pixels, [pixels.data.buffer])
-  })
+    worker.postMessage(pixels, [pixels.data.buffer, port2])
+    return Promise.race([answer, lost])
+  }
   return { read, end: () => worker.terminate() }
 }
 
+/** Gives the text of a code, or nothing when it is closed. Fails on a line too bad for the reader. */
 export async function viewfinder(): Promise<string | undefined> {
   const box = document.body.appendChild(document.createElement('div'))
   box.className = 'viewfinder'
@@ -49,7 +57,8 @@ export async function viewfinder(): Promise<string | undefined> {
   let stream: MediaStream | undefined
   let open = true
   let close!: (text?: string) => void
-  const answer = new Promise<string | undefined>(resolve => close = resolve)
+  let fail!: () => void
+  const answer = new Promise<string | undefined>((resolve, reject) => [close, fail] = [resolve, reject])
   const leave = () => close()
   cancel.addEventListener('click', leave)
   addEventListener('popstate', leave)
@@ -63,7 +72,7 @@ export async function viewfinder(): Promise<string | undefined> {
   }
   file.addEventListener('change', async () => {
     const picture = file.files?.[0] && await createImageBitmap(file.files[0]).catch(() => undefined)
-    const text = picture && await read(picture).catch(() => undefined)
+    const text = picture && await read(picture).catch(fail)
     file.value = ''
     if (!open) return
     if (text) await found(text)
@@ -76,7 +85,8 @@ export async function viewfinder(): Promise<string | undefined> {
     video.srcObject = stream
     await video.play()
     while (open) {
-      const text = await createImageBitmap(video).then(read).catch(() => undefined)
+      const picture = await createImageBitmap(video).catch(() => undefined)
+      const text = picture && await read(picture).catch(fail)
       if (text && open) return found(text)
       await new Promise(next => setTimeout(next, 150))
     }
@@ -85,13 +95,15 @@ export async function viewfinder(): Promise<string | undefined> {
   // Without a camera, a permission or a safe connection there is still a picture of the code.
   watch().catch(() => line.textContent = '无法使用相机，请选择二维码图片')
 
-  const text = await answer
-  open = false
-  removeEventListener('popstate', leave)
-  stop()
-  end()
-  box.remove()
-  return text
+  try {
+    return await answer
+  } finally {
+    open = false
+    removeEventListener('popstate', leave)
+    stop()
+    end()
+    box.remove()
+  }
 }
 
 function beep() {
