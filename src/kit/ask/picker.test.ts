@@ -27,3 +27,13 @@ it('leaves a moment as it was, to the second, when no other minute is chosen', a
   tap('确认')
   expect(await chosen).toBe(value)
 })
+
+it('offers no moment before the first one', async () => {
+  const first = new Date(2026, 4, 3, 8, 7, 9)
+  const chosen = pickMoment('结束时间', first, first, new Date(2026, 11, 31))
+  for (const item of ['04日', '03', '03日', '确认']) { // 08:03 is there on the next day only
+    await settled()
+    tap(item)
+  }
+  expect(await chosen).toBe(first)
+})
