@@ -130,6 +130,16 @@ export const addCamera = (page: Page) => page.addInitScript(() => {
     }) },
   }
 })
+/** Gives the phone notifications, before it is used. */
+export const addNotifications = (page: Page) => page.addInitScript(() => {
+  window.device = { ...window.device, push: {
+    init: async () => {}, registrationID: async () => 'phone-1', clear: async () => {}, badge() {},
+    onOpened: (opened: (extra: string) => void) => addEventListener('notification', event => opened((event as CustomEvent).detail)),
+  } }
+})
+/** The user opens a notification of this type in one of the teams. */
+export const openNotification = (page: Page, type: number, orgCode: string) =>
+  page.evaluate(detail => dispatchEvent(new CustomEvent('notification', { detail })), JSON.stringify({ type, orgCode }))
 /** The platform refuses this call, so many times or from now on. */
 export const refuse = (page: Page, path: string, msg = '服务繁忙', times?: number) =>
   page.route(`**${path}*`, route => route.fulfill({ json: { code: 500, msg } }), { times })

@@ -1,7 +1,7 @@
 // Classic maintenance: a job from its start to its rating.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { addCamera, arrive, breath, go, heading, here, logIn, newPhone, refuse, rows, says, settled, sheet, tap, url, useBrowser, watchRequests } from './browser.ts'
+import { addCamera, addNotifications, arrive, breath, go, heading, here, logIn, newPhone, openNotification, refuse, rows, says, settled, sheet, tap, url, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -172,17 +172,12 @@ it('a state that isn\'t known is none: neither a green tick nor a form without t
 
 it('a notification that changes the team leaves a form with its own', async () => {
   const page = await newPhone()
-  await page.addInitScript(() => {
-    window.device = { push: {
-      init: async () => {}, registrationID: async () => 'phone-1', clear: async () => {}, badge() {},
-      onOpened: (opened: (extra: string) => void) => addEventListener('notification', event => opened((event as CustomEvent).detail)),
-    } }
-  })
+  await addNotifications(page)
   await logIn(page)
   await go(page, '/maintain/maintainNormal/206')
   await tap(page, '开始维保')
   await arrive(page, 'maintainStart')
-  await page.evaluate(() => dispatchEvent(new CustomEvent('notification', { detail: '{"type":99,"orgCode":"100002"}' })))
+  await openNotification(page, 99, '100002')
   await page.waitForFunction(() => localStorage.currentOrg.includes('100002'))
   const asked = page.waitForRequest(/orgPersonList/)
   await tap(page, '添加人员')

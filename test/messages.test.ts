@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { ask, go, here, list, logIn, newPhone, pullUp, refuse, title, url, useBrowser } from './browser'
+import { addNotifications, ask, go, here, list, logIn, newPhone, openNotification, pullUp, refuse, title, url, useBrowser } from './browser'
 
 useBrowser()
 
@@ -183,16 +183,11 @@ test('a message about an old event leads to its days', async () => {
 
 test('an opened notification leads to the fires of its team', async () => {
   const page = await newPhone()
-  await page.addInitScript(() => {
-    window.device = { push: {
-      init: async () => {}, registrationID: async () => 'phone-1', clear: async () => {}, badge() {},
-      onOpened: (opened: (extra: string) => void) => addEventListener('notification', event => opened((event as CustomEvent).detail)),
-    } }
-  })
+  await addNotifications(page)
   await logIn(page)
   await go(page, '/menu/notice/noticefire/4') // another team's are on the screen already
   await messages(page).first().waitFor()
-  const open = () => page.evaluate(() => dispatchEvent(new CustomEvent('notification', { detail: '{"type":4,"orgCode":"100002"}' })))
+  const open = () => openNotification(page, 4, '100002')
   await page.route('**/my/organs*', route => route.abort(), { times: 1 })
   await open()
   await page.getByText('服务连接出错').waitFor()
