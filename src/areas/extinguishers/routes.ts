@@ -14,7 +14,7 @@ export default [
     register('extinguisherAddDetail/:box'),
     register('extinguisherEdit/:location?'),
     register('MonthlyInspection'),
-    register('extPicReview/:bid'),
+    register('extPicReview/:bid?'),
   ]),
 
   area('/fireExtinguisher', [

@@ -1,5 +1,6 @@
-import { area, screens, unbuilt } from '../../core/table'
+import { area, screens } from '../../core/table'
 
+const voice = screens(() => import('./voice/screens'))
 const page = screens(() => import('./screens'))
 
 export default [
@@ -18,6 +19,6 @@ export default [
   ]),
 
   area('/speechRecognition', [
-    unbuilt('speechDetail', 'Data Voice'),
+    voice('speechDetail'),
   ]),
 ]
