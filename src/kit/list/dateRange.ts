@@ -18,8 +18,8 @@ export function useDateRange(since?: string) {
   let picked = false
   return {
     range,
-    /** The range for a request. */
-    asked: () => picked ? range.value : range.value = week(),
+    /** The range for the request of a page: a list that is read on past midnight stays with its days. */
+    asked: (page: number) => picked || page > 1 ? range.value : range.value = week(),
     choose(end: 'start' | 'end', day: string) {
       picked = true
       range.value = { ...range.value, [end]: day }
