@@ -31,7 +31,7 @@ export default defineConfig({
     assetsInlineLimit: 2048,
     chunkSizeWarningLimit: 600,
     rolldownOptions: {
-      checks: { pluginTimings: false }, // it complains about a busy machine
+      checks: { bundlerTimings: false }, // it complains about a busy machine
       output: {
         codeSplitting: {
           groups: [
