@@ -51,8 +51,10 @@ export function reportedAt({ silent = Infinity, changes }: Device) {
 export const timeOf = (device: Device) => text(new Date(reportedAt(device)))
 
 /** What has happened to it, newest first. */
-export const history = <State extends object, Row>(device: Device<State>, row: (state: State, time: string) => Row) =>
-  device.changes.filter(({ at }) => at <= reportedAt(device)).reverse().map(({ at }) => row(stateAt(device, at), text(new Date(at))))
+export function history<State extends object, Row>(device: Device<State>, row: (state: State, time: string) => Row) {
+  const last = reportedAt(device)
+  return device.changes.filter(({ at }) => at <= last).reverse().map(({ at }) => row(stateAt(device, at), text(new Date(at))))
+}
 
 /** The times of its reports of the last day, newest first. */
 export function reports(device: Device) {

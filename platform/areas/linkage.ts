@@ -27,14 +27,14 @@ function records(kinds: Kind[], hours: number) {
 }
 
 /** Shutters and fire doors tell what they did themselves. */
-const told = <State extends object>(devices: Device<State>[], devName: string, word: (state: State, device: Device<State>) => string) =>
-  devices.flatMap(device => history(device, (state, firstTime): Event => ({
+const told = <State extends object>(devices: Device<State>[], devName: string, word: (state: State, device: Device<State>) => string) => (bid: Id) =>
+  devices.filter(device => same(device.bid, bid)).flatMap(device => history(device, (state, firstTime): Event => ({
     id: `${device.pid} ${firstTime}`, bid: device.bid, devName, devStatusName: word(state, device), pointDesc: device.place + devName, devNum: device.pid, firstTime,
   })))
 
 /** The events of a building in its list; the latest ones and an old one as messages, too. */
-function show(made: Event[], own: () => Event[], events: typeof linkageEvents, typeId: number, subTitle: string) {
-  const rowsOf = (bid: Id) => [...made, ...own()].filter(row => same(row.bid, bid)).sort((a, b) => b.firstTime.localeCompare(a.firstTime))
+function show(made: Event[], own: (bid: Id) => Event[], events: typeof linkageEvents, typeId: number, subTitle: string) {
+  const rowsOf = (bid: Id) => [...made.filter(row => same(row.bid, bid)), ...own(bid)].sort((a, b) => b.firstTime.localeCompare(a.firstTime))
   answer(events, (query: EventQuery, who: Who) => {
     const { bid, startDay, endDay, search = '' } = query
     const mine = buildingsOf(teamOf(who).orgCode).some(building => same(building.bid, bid))
@@ -45,5 +45,5 @@ function show(made: Event[], own: () => Event[], events: typeof linkageEvents, t
     ({ pointDesc, devStatusName, firstTime }) => ({ title: buildingName, subTitle, content: `${pointDesc}：${devStatusName}`, createTime: firstTime, bid }),
   )).sort((a, b) => b.createTime.localeCompare(a.createTime)))
 }
-show(records(linked, 9), () => told(shutters, '防火卷帘', ({ doorStatus }) => doorStatus ? '下降到位' : '复位'), linkageEvents, 15, '联动')
-show(records(supervised, 13), () => told(doors, '防火门监控器', ({ devstatus }, { usual }) => devstatus === usual.devstatus ? '监管恢复' : '监管'), managementEvents, 6, '监管')
+show(records(linked, 9), told(shutters, '防火卷帘', ({ doorStatus }) => doorStatus ? '下降到位' : '复位'), linkageEvents, 15, '联动')
+show(records(supervised, 13), told(doors, '防火门监控器', ({ devstatus }, { usual }) => devstatus === usual.devstatus ? '监管恢复' : '监管'), managementEvents, 6, '监管')
