@@ -5,16 +5,16 @@ import type { UploadEntry } from '../../../kit/photos/photo'
 export interface DeviceState {
   /** 0 normal, 1 about to expire, 2 scrapped, 3 expired. */
   lifeCycleState?: number
-  lifeCycleDay?: number
+  lifeCycleDay?: number | null
   /** When it was scrapped. */
   lifeCycleTime?: string
   /** 0 normal, 1 due, 2 overdue. */
   fillingState?: number
-  fillingDay?: number
+  fillingDay?: number | null
   lastFillingTime?: string
   /** 0 normal, 1 due, 2 overdue. */
   checkState?: number
-  checkDay?: number
+  checkDay?: number | null
   /** The last check. */
   lastLifeCycleTime?: string
   /** 0 normal, else its last check found something. */
@@ -64,7 +64,7 @@ export interface Extinguisher {
   checkCycle?: number
   supplierId?: Id
   gIotBrandSupplier?: { name?: string, brandName?: string, manufacturer?: string } | null
-  gIotExtinguisherLocation?: { floor?: number, buildingNo?: string } | null
+  gIotExtinguisherLocation?: { floor?: number | null, buildingNo?: string } | null
   gIotExtinguisherProperty?: SensorData | null
   gIotExtinguisherAttaches?: UploadEntry[] | null
   gIotExtinguisherState?: DeviceState | null

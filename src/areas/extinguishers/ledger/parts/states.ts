@@ -1,4 +1,5 @@
 // The words and colours of an extinguisher's states.
+import { isBlank } from '../../../../kit/tools'
 import type { DeviceState, Extinguisher } from '../api'
 
 export const [GREEN, AMBER, RED] = ['#63b30c', '#f49f41', '#ff5044']
@@ -36,7 +37,7 @@ const duties: Record<Duty, Words[]> = {
 /** How an extinguisher stands with a duty, and the days until or since it was due. */
 export function standing(duty: Duty, state: DeviceState) {
   const [code, day] = { life: [state.lifeCycleState, state.lifeCycleDay], filling: [state.fillingState, state.fillingDay], check: [state.checkState, state.checkDay] }[duty]
-  return { code, days: day === undefined ? '--' : Math.abs(day), words: duties[duty][code ?? -1] }
+  return { code, days: isBlank(day) ? '--' : Math.abs(day), words: duties[duty][code ?? -1] }
 }
 
 type Word = readonly [text?: string, color?: string]
@@ -64,7 +65,7 @@ export const resultOf = (code?: number): [string, string?] => code === 0 ? ['正
 
 export const cycles = ['每日', '每周', '每月', '每季度', '每年']
 /** A floor below 0 is a basement. */
-export const floorText = (floor?: number) => floor === undefined ? '' : floor > 0 ? `${floor}F` : `B${Math.abs(floor)}`
+export const floorText = (floor?: number | null) => isBlank(floor) ? '' : floor > 0 ? `${floor}F` : `B${Math.abs(floor)}`
 
 /** The code that a label's address names: undecoded, and the first one. */
 export function fetchRequestParmValue(text: string, key: string) {
