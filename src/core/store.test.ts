@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { nextTick } from 'vue'
 import { clearInit } from './session'
 import { defineModule } from './store'
 
@@ -11,4 +12,18 @@ test('a value kept for one record is never another one\'s, and logout takes it a
   clearInit()
   expect(state).toEqual({ photos: [], rows: [], seen: 3 })
   expect(kept('photos', 7)).toBeUndefined()
+})
+
+test('what comes to a form while another page has its part is there for both', async () => {
+  const { set, kept, useHanded } = defineModule(() => ({ photos: [] as string[] }))
+  const { value, hand } = useHanded('photos', 7, ['1.jpeg'])
+  value.value = ['1.jpeg', '2.jpeg']
+  await nextTick()
+  expect(kept('photos', 7)).toBeUndefined() // not handed yet
+  hand()
+  value.value = [...value.value, '3.jpeg']
+  await nextTick()
+  set({ name: 'photos', pa: kept('photos', 7)!.slice(1), of: 7 })
+  await nextTick()
+  expect([value.value, kept('photos', 7)]).toEqual([['2.jpeg', '3.jpeg'], ['2.jpeg', '3.jpeg']])
 })
