@@ -187,6 +187,22 @@ test('an answer that gets lost: the order says whether it is under repair, and t
   await state(page, '维修中故障')
   await page.goBack()
   await expect.poll(() => rows(page).count()).toBe(before.length - 1)
+
+  // Where the order doesn't come either, the next refusal brings it.
+  await rows(page).last().click()
+  await state(page, '待维修故障')
+  await page.route('**/flow/startRepair*', async (route) => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+  await page.route('**/process/detail*', route => route.abort(), { times: 1 })
+  await act(page, '开始维修')
+  await says(page, '服务连接出错，请稍后再试！')
+  await state(page, '待维修故障')
+  await act(page, '开始维修')
+  await state(page, '维修中故障')
+  await page.goBack()
+  await expect.poll(() => rows(page).count()).toBe(before.length - 2)
 })
 
 test('an order that a message of another team leads to is photographed and assigned for that team', async () => {
@@ -293,6 +309,11 @@ test('a report by hand arrives once, with its photos and its handler, and stands
   await heading(page, '1/1')
   await page.goBack()
   await here(page).getByRole('switch').click()
+  await page.route('**/manual/add*', async (route) => {
+    // What is on its way can't be changed any more, and no other page hides that it has arrived.
+    await here(page).getByText('建筑', { exact: true }).click({ force: true })
+    await route.continue()
+  })
   await tap(page, '提交', 2)
   await says(page, '应急维保任务已通知到相关人员，请知晓')
   await arrive(page, 'faultList')

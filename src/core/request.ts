@@ -53,6 +53,9 @@ export interface Failure {
 
 export type Reply<Data> = Success<Data> | Failure
 
+/** The answer got lost: nobody knows whether the platform did what it was asked. */
+export const isLost = (reply: Reply<unknown>) => !reply.ok && Number(reply.code) === 0
+
 /** The rows of a reply: what is no list has none, whatever the platform sent in its place. */
 export const listOf = <Row>(list?: Row[] | null): Row[] => Array.isArray(list) ? list : []
 

@@ -20,8 +20,8 @@ interface PhotoOptions extends UploadOptions {
   cancelled?: string
   /** Writes on a new photo, such as its time. */
   stamp?: (picture: Blob) => Promise<Blob | undefined>
-  /** The platform adds each photo to its record by itself; this loads that again. */
-  attached?: () => Promise<unknown>
+  /** The platform adds each photo to its record by itself; this loads that again: quietly where the answer got lost, and the photo may be there or not. */
+  attached?: (options?: { quiet: boolean }) => Promise<unknown>
   /** Puts a stored photo into its record at once, even when the page is gone by then. Without an answer it isn't in there. */
   save?: (entry: UploadEntry) => Promise<UploadEntry | undefined>
 }
@@ -53,12 +53,13 @@ export function usePhotos(call: Call, fields: () => PictureFields, options: Phot
   /** A reply for a form that is gone changes nothing. */
   async function send(picture: Blob) {
     const stamped = stamp ? await stamp(picture) : picture
-    const { entry: stored, ok, msg } = await uploadImg(call, stamped, fields(), upload)
+    const { entry: stored, ok, lost, msg } = await uploadImg(call, stamped, fields(), upload)
     const entry = stored && save ? await save(stored) : stored
     if (gone) return false
     if (ok && attached) await attached()
     else if (entry) photos.value = [...photos.value, entry]
     else toastTip(msg)
+    if (lost) await attached?.({ quiet: true })
     return ok && !!(attached || entry)
   }
 

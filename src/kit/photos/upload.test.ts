@@ -10,7 +10,7 @@ async function sent(picture: Blob, fields: PictureFields) {
     parts = [...body as FormData].map(([name, value]) => [name, value instanceof File ? value.type : value])
     return { ok: true, code: 200, msg: '', data: [{ path: 'x' }, { path: 'y' }] }
   }) as unknown as Call
-  expect(await uploadImg(call, picture, fields)).toEqual({ entry: { path: 'x' }, ok: true, msg: '' })
+  expect(await uploadImg(call, picture, fields)).toEqual({ entry: { path: 'x' }, ok: true, lost: false, msg: '' })
   return parts
 }
 

@@ -1,4 +1,4 @@
-import type { Id, Options } from '../../core/request'
+import { isLost, type Id, type Options } from '../../core/request'
 import type { Call } from '../page/page'
 import { uploadImage } from './api'
 
@@ -12,12 +12,12 @@ export interface UploadOptions extends Pick<Options, 'headers' | 'timeout'> {
 
 /** Stores one picture. Without an entry it has failed, and `msg` says why. */
 export async function uploadImg(call: Call, picture: Blob | undefined, fields: PictureFields, { failed = '上传失败！', ...options }: UploadOptions = {}) {
-  if (!picture) return { ok: false, msg: failed }
+  if (!picture) return { ok: false, lost: false, msg: failed }
   const name = `${Date.now()}.${picture.type === 'image/png' ? 'png' : 'jpeg'}`
   const form = new FormData()
   form.append(fields.module === '1600' ? 'file' : name, picture, name) // 1600: the photo of a device
   for (const [field, value] of Object.entries(fields)) form.append(field, String(value ?? ''))
   const reply = await call(uploadImage(form, options), { quiet: true })
   const entry = reply.ok ? reply.data?.[0] : undefined
-  return { entry, ok: reply.ok, msg: entry ? '' : reply.ok ? failed : reply.msg }
+  return { entry, ok: reply.ok, lost: isLost(reply), msg: entry ? '' : reply.ok ? failed : reply.msg }
 }

@@ -1,6 +1,6 @@
 // What becomes of faults and hidden dangers, wherever it is decided. The lists underneath follow without a pull.
 import { onUnmounted } from 'vue'
-import type { Id, Reply } from '../../../core/request'
+import type { Id } from '../../../core/request'
 import { same } from '../../../core/session'
 import type { PagedList } from '../../../kit/list/list'
 import { summaryChanges } from '../../../shared/buildings/summary'
@@ -17,9 +17,6 @@ export type Change = {
   /** Their new assignee, and nothing else. */
   assigner: string
 }
-
-/** The answer got lost: nobody knows whether the action took place. */
-export const isLost = (reply: Reply<unknown>) => !reply.ok && same(reply.code, 0)
 
 function changes() {
   const listeners = new Set<(change: Change) => void>()

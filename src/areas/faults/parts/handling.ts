@@ -1,9 +1,9 @@
 import { ref } from 'vue'
-import type { Id, Reply, Request } from '../../../core/request'
+import { isLost, type Id, type Reply, type Request } from '../../../core/request'
 import { same } from '../../../core/session'
 import { toastTip } from '../../../core/toast'
 import type { usePage } from '../../../kit/page'
-import { isLost, type dangers } from './changes'
+import type { dangers } from './changes'
 
 interface Handled {
   id: Id
@@ -20,6 +20,8 @@ interface Handled {
 export function useHandling({ call, once }: Pick<ReturnType<typeof usePage>, 'call' | 'once'>, { id, state, tabs, ask, changes }: Handled) {
   /** The actions are offered. */
   const acting = ref(false)
+  /** Something may have changed, and the record hasn't come since then. */
+  let unsure = false
 
   const act = (request: () => Request<unknown>, to: Id, word: string) => once(async () => {
     acting.value = false
@@ -28,9 +30,9 @@ export function useHandling({ call, once }: Pick<ReturnType<typeof usePage>, 'ca
     if (reply.ok) {
       toastTip(word)
       changes.tell({ ids: [id], tabs: [tabs[to]!] })
-      await ask()
-    } else if (isLost(reply)) {
-      await ask({ quiet: true })
+      unsure = !(await ask()).ok
+    } else if (unsure || isLost(reply)) {
+      unsure = !(await ask({ quiet: true })).ok
       const now = state()
       if (now != null && !same(now, before)) changes.tell({ ids: [id], tabs: [tabs[now]!] })
     }
