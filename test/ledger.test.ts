@@ -75,6 +75,29 @@ it('a refill is asked for its day, and scrapping leaves the lists and counts', a
   expect(sent).toMatchObject([{ type: 1, lastFillingTime: expect.stringMatching(/^\d{4}-\d\d-\d\d$/) }])
 })
 
+it('a refill that is stored only after its page was left still reaches rows and counts', async () => {
+  const page = await openLedger()
+  await tap(page, '维护')
+  await settled(page)
+  const before = await count(page, '待充剂')
+  await here(page).getByRole('button', { name: /^待充剂 ?\d/ }).click()
+  await here(page).getByText(/已超期\d+天|剩余\d+天/).first().waitFor()
+  await settled(page)
+  await devices(page).first().click()
+  await tap(page, '充剂')
+  await page.route('**/check/update/state*', async (route) => {
+    await new Promise(later => setTimeout(later, 2000))
+    await route.continue()
+  })
+  await page.getByRole('button', { name: '确认' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await breath(page)
+  await page.goBack()
+  await arrive(page, 'smartFelist')
+  await says(page, '操作成功')
+  await expect.poll(() => count(page, '待充剂')).toBe(before - 1)
+})
+
 it('a label fills only what nobody has touched; what is missing is told in order', async () => {
   const page = await openLedger()
   await page.route('**/annihilator/dev/info*', async (route) => {
