@@ -53,7 +53,7 @@ news<Cylinder, typeof cylinders[number]>(23, cylinders, ({ pid, place }, state) 
 
 const shafts = ['楼梯间前室', '消防电梯前室', '中庭', '车库']
 interface Fan { power: boolean, auto: boolean, running: boolean, fault: boolean }
-const fans = install<Fan, object>(12, few, shafts, n => ({
+export const fans = install<Fan, object>(12, few, shafts, n => ({
   type: n % 2 ? '正压送风机' : '排烟风机', usual: { power: n % 6 !== 4, auto: n % 5 !== 3, running: false, fault: n % 7 === 5 },
   changes: turns<Fan>(n, counts[(n + 2) % 4]!, { running: true }, { running: false }),
 }))

@@ -3,6 +3,7 @@ import { linkageEvents, managementEvents, type EventQuery, type GangedEvent } fr
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, teamOf, type Who } from '../answer.ts'
 import { history, type Device } from './devices.ts'
+import { fans } from './gasfire.ts'
 import { mixed, same } from '../ids.ts'
 import { maintainedAt } from './maintenance.ts'
 import { tell } from './messages.ts'
@@ -11,7 +12,7 @@ import { buildingsOf, state } from '../state.ts'
 import { ago } from '../time.ts'
 
 type Kind = [devName: string, states: string[]]
-const linked: Kind[] = [['排烟风机', ['启动', '停止']], ['消防电梯', ['迫降', '复位']], ['正压送风机', ['启动', '停止']], ['应急照明', ['启动', '复位']]]
+const linked: Kind[] = [['消防电梯', ['迫降', '复位']], ['应急照明', ['启动', '复位']]]
 const supervised: Kind[] = [['信号阀', ['监管', '监管恢复']], ['水流指示器', ['动作', '复位']], ['压力开关', ['动作', '复位']]]
 const places = ['地下一层机房', '3层东侧楼梯间', '屋面', '12层电梯前室', '1层大堂']
 
@@ -26,7 +27,7 @@ function records(kinds: Kind[], hours: number) {
   }))
 }
 
-/** Shutters and fire doors tell what they did themselves. */
+/** Shutters, fans and fire doors tell what they did themselves. */
 const told = <State extends object>(devices: Device<State>[], devName: string, word: (state: State, device: Device<State>) => string) => (bid: Id) =>
   devices.filter(device => same(device.bid, bid)).flatMap(device => history(device, (state, firstTime): Event => ({
     id: `${device.pid} ${firstTime}`, bid: device.bid, devName, devStatusName: word(state, device), pointDesc: device.place + devName, devNum: device.pid, firstTime,
@@ -45,5 +46,9 @@ function show(made: Event[], own: (bid: Id) => Event[], events: typeof linkageEv
     ({ pointDesc, devStatusName, firstTime }) => ({ title: buildingName, subTitle, content: `${pointDesc}：${devStatusName}`, createTime: firstTime, bid }),
   )).sort((a, b) => b.createTime.localeCompare(a.createTime)))
 }
-show(records(linked, 9), told(shutters, '防火卷帘', ({ doorStatus }) => doorStatus ? '下降到位' : '复位'), linkageEvents, 15, '联动')
+const linkedDevices = [
+  told(shutters, '防火卷帘', ({ doorStatus }) => doorStatus ? '下降到位' : '复位'),
+  ...['排烟风机', '正压送风机'].map(type => told(fans.filter(fan => fan.type === type), type, ({ running }) => running ? '启动' : '停止')),
+]
+show(records(linked, 9), bid => linkedDevices.flatMap(events => events(bid)), linkageEvents, 15, '联动')
 show(records(supervised, 13), told(doors, '防火门监控器', ({ devstatus }, { usual }) => devstatus === usual.devstatus ? '监管恢复' : '监管'), managementEvents, 6, '监管')
