@@ -8,7 +8,7 @@ const types: Record<string, string> = { '.m3u8': 'application/x-mpegURL', '.mp4'
 export const media = new Hono()
 
 /** A stream that never ends: the clip's segments in a ring, by the clock. */
-media.get('/live/:camera', (context) => {
+media.get('/live/:camera{[\\w-]+\\.m3u8}', (context) => {
   const now = Math.floor(Date.now() / 4000)
   const rounds = Math.floor(now / 3)
   const segments = [0, 1, 2].map(i => now + i).map(n => `${n % 3 ? '' : '#EXT-X-DISCONTINUITY\n#EXT-X-MAP:URI="../corridor.mp4"\n'}#EXTINF:4.000000,\n../corridor${n % 3}.m4s`)

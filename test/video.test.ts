@@ -18,6 +18,28 @@ it('a stream plays on its page and stops with it', async () => {
   expect(later).toEqual([])
 })
 
+it('after a scroll the topmost whole picture plays alone, also among the rows of a search; a dead stream says so in its place', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, '/intelligenceVideo/intelligenceVideoChild/201/A座')
+  const players = here(page).locator('.player')
+  const scroll = async () => {
+    await rows(page).first().dispatchEvent('touchmove', { touches: [{ identifier: 0, clientY: 0 }] })
+    await rows(page).first().dispatchEvent('touchend')
+  }
+  const playing = () => players.evaluateAll(all => all.flatMap((player, n) => player.querySelector('video')!.controls ? n : []))
+  await players.nth(1).getByRole('button', { name: '播放' }).click()
+  await scroll()
+  await expect.poll(playing).toEqual([0])
+
+  await here(page).getByPlaceholder('输入位置描述搜索').fill('地下车库')
+  await page.keyboard.press('Enter')
+  await expect.poll(() => players.count()).toBe(2)
+  await scroll()
+  await players.first().getByRole('alert').waitFor()
+  expect(await here(page).getByRole('alert').count()).toBe(1)
+})
+
 it('what a camera notices stands in its building and leads from its message to the camera', async () => {
   await fetch(`${url}/demo/camera`, { method: 'POST', body: '{"bid":201,"camera":"201-5"}' })
   const page = await newPhone()
