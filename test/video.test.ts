@@ -38,6 +38,11 @@ it('after a scroll the topmost whole picture plays alone, also among the rows of
   await scroll()
   await players.first().getByRole('alert').waitFor()
   expect(await here(page).getByRole('alert').count()).toBe(1)
+
+  await players.last().getByRole('button', { name: '播放' }).click()
+  await expect.poll(playing).toEqual([1])
+  await tap(page, '报警事件')
+  await expect.poll(playing).toEqual([])
 })
 
 it('what a camera notices stands in its building and leads from its message to the camera', async () => {
