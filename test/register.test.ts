@@ -71,3 +71,47 @@ it('a check counts only what differs from the answers expected, and shows among 
   expect(sent).toMatchObject([{ result: '1', remark: '压力低', questions: [{ hasright: 1, id: 71 }, { hasright: 0 }, { hasright: 0, result: '1' }, { hasright: 0 }] }])
   await here(page).locator('.row').filter({ visible: true }).first().getByText('异常').waitFor()
 })
+
+it('a check, its photo and an edit stay with their extinguisher, whatever is opened, gone back to and reloaded in between', async () => {
+  const page = await openRegister()
+  await here(page).locator('.device').nth(5).click()
+  await arrive(page, 'extinguisherdetail')
+  const eid = /extinguisherdetail\/(\d+)/.exec(page.url())![1]!
+  const own = { bid: '201', eid }
+  await tap(page, '月检')
+  await arrive(page, 'MonthlyInspection')
+  await go(page, '/extinguisher/extinguisherhome')
+  await here(page).locator('.building').nth(1).click()
+  await arrive(page, 'extinguisherlist')
+  await here(page).locator('.device').first().click()
+  await arrive(page, 'extinguisherdetail')
+  for (const part of ['extinguisherlist', 'extinguisherhome', 'MonthlyInspection']) {
+    await settled(page)
+    await page.goBack()
+    await arrive(page, part)
+  }
+  await page.reload()
+  await here(page).getByRole('radio').first().waitFor()
+  await page.evaluate(() => {
+    const { append } = FormData.prototype
+    FormData.prototype.append = function (...field: unknown[]) {
+      document.documentElement.dataset[`sent${String(field[0])}`] = String(field[1])
+      Reflect.apply(append, this, field)
+    }
+  })
+  await tap(page, '添加照片')
+  await sheet(page).filter({ hasText: '拍照' }).click()
+  await here(page).getByLabel('照片1').waitFor()
+  expect(await page.evaluate(() => ({ ...document.documentElement.dataset }))).toMatchObject({ sentbid: '201', senteid: eid })
+  const sent = watchRequests(page, '/platform/extinguisher/monthly/result')
+  await tap(page, '提交')
+  await arrive(page, `extinguisherdetail/${eid}`)
+  expect(sent).toMatchObject([{ ...own, pic: [{}] }])
+  await here(page).locator('.row').filter({ visible: true }).first().waitFor() // the checks, also after the reload
+
+  // An address alone may name another one's place: the form shows what is stored.
+  await go(page, '/extinguisher/extinguisherEdit/别处')
+  const place = here(page).getByLabel('所在位置')
+  await expect.poll(() => place.inputValue()).toMatch(/./)
+  expect(await place.inputValue()).not.toBe('别处')
+})

@@ -1,5 +1,4 @@
 // An extinguisher that a page is about, and what can be done with it.
-import { ref, watch } from 'vue'
 import { confirm } from '../../../../core/box'
 import type { Id, Request } from '../../../../core/request'
 import { toastTip } from '../../../../core/toast'
@@ -8,6 +7,7 @@ import { dayText } from '../../../../kit/list/dateRange'
 import { useRecord, type usePage } from '../../../../kit/page'
 import type { Call } from '../../../../kit/page/page'
 import { isEmptyObject } from '../../../../kit/tools'
+import { leave } from '../../parts/late'
 import { service, type Extinguisher } from '../api'
 
 /** Extinguishers may be old. */
@@ -21,19 +21,6 @@ export const useFilled = <Data extends object>(call: Call, load: () => Request<D
   }, load)
 
 type Page = Pick<ReturnType<typeof usePage>, 'call' | 'once' | 'open' | 'back' | 'shown'>
-
-/** Changes that were stored only after their page had been left: the page shown then has loaded too early. */
-const late = ref(0)
-/** Leaves a page whose change is stored. */
-export async function leave({ shown, back }: Pick<Page, 'shown' | 'back'>) {
-  if (shown()) await back()
-  else late.value++
-}
-/** Loads what changes elsewhere again: on each return, and when a change arrives late. */
-export function useReload({ shown, onReturn }: Pick<ReturnType<typeof usePage>, 'shown' | 'onReturn'>, reload: () => unknown) {
-  onReturn(reload)
-  watch(late, () => shown() && reload())
-}
 
 /** Scrapping, checking and refilling. Before the device is known each of them asks for it instead. */
 export function useService({ call, once, open, back, shown }: Page, id: Id, device: ReturnType<typeof useRecord<Extinguisher>>) {

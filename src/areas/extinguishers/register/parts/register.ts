@@ -12,9 +12,11 @@ export function statusOf({ cutoffStatus, useStatus }: Pick<Extinguisher, 'cutoff
 }
 
 export interface Keys { extBid?: Id, extEid?: Id, bid?: Id, eid?: Id }
-/** A page keeps the building and the extinguisher that it was opened with. By its address alone it takes those worked on last. */
-export function keysOf({ extBid, extEid, bid, eid }: Keys) {
-  return { extBid: String(extBid ?? localStorage.extBid ?? bid ?? ''), extEid: String(extEid ?? localStorage.extEid ?? eid ?? '') }
+/** A page keeps the building and the extinguisher that it was opened with. By its address alone it takes those worked on last, and keeps them through a reload. */
+export function useKeys({ values: { extBid, extEid, bid, eid }, remember }: { values: Keys, remember: (keys: Keys) => void }) {
+  const keys = { extBid: String(extBid ?? localStorage.extBid ?? bid ?? ''), extEid: String(extEid ?? localStorage.extEid ?? eid ?? '') }
+  remember(keys)
+  return keys
 }
 /** Other areas read which one was worked on last. */
 export const remember = (keys: { extBid?: Id, extEid?: Id }) => Object.assign(localStorage, keys)
