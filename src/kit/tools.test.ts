@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import {
-  accDiv, checkPhone, chooseColor, dateformat, getFormatDate, getFormatDate1, isBlank, isEmptyObject, isNotBlank, isNotData,
+  accDiv, checkPhone, chooseColor, dateformat, floorText, getFormatDate, getFormatDate1, isBlank, isEmptyObject, isNotBlank, isNotData,
 } from './tools'
 
 test('blank is what each test calls so', () => {
@@ -86,4 +86,8 @@ test('a mobile number has eleven digits and a known beginning', () => {
 
 test('a name has its colour, no name has none', () => {
   expect(['Anna', '张', '', undefined, null].map(chooseColor)).toEqual(['#BECED5', '#BEC8EB', undefined, undefined, undefined])
+})
+
+test.each([[5, '5F', 'F5'], ['-2', 'B2', 'B2'], [0, 'B0', 'B0'], [null, '', '']])('floor %s reads %s or %s', (floor, text, letterFirst) => {
+  expect([floorText(floor), floorText(floor, true)]).toEqual([text, letterFirst])
 })

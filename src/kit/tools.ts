@@ -57,3 +57,10 @@ export function addWaterMark(text: string, picture: Blob) {
     context.fillText(text, width - 30, height - 30)
   } })
 }
+
+/** The name of a floor; one below 0 is a basement. Pickers put the letter first: "F3". */
+export function floorText(floor?: number | Text, letterFirst = false) {
+  if (isBlank(floor)) return ''
+  const number = Math.abs(Number(floor))
+  return Number(floor) <= 0 ? `B${number}` : letterFirst ? `F${number}` : `${number}F`
+}

@@ -6,7 +6,8 @@ import type { Call } from '../page/page'
 interface ListOptions<Row, Data> {
   /** The request for a page; it asks the screen's present question (search, filter, date, tab). `before` is the reply with the page before it. */
   load: (page: number, before?: Success<Data>) => Request<Data> | Request<Row[]> // the union tells a plain list's rows
-  id: (row: Row) => Id | null | undefined
+  /** Without one, as records of what happened, a row is its own id. */
+  id?: (row: Row) => Id | null | undefined
   /** Where the rows lie in the reply's data, if it isn't the list itself. */
   rows?: (data: Data) => Row[] | null | undefined
   limit?: number
@@ -30,7 +31,7 @@ export type PulledList<Row> = Pick<PagedList<Row>, 'rows' | 'id' | 'loaded' | 'f
  * The list loads nothing by itself: the screen calls `ask` when it is first shown and when the question changes.
  */
 export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions<Row, Data>) {
-  const { id, limit = 10, last = byPages, rows: rowsOf = (data: Data) => data as unknown as Row[] } = options
+  const { id = JSON.stringify as (row: Row) => string, limit = 10, last = byPages, rows: rowsOf = (data: Data) => data as unknown as Row[] } = options
   const load = options.load as (page: number, before?: Success<Data>) => Request<Data>
   const rows = shallowRef<Row[]>([])
   /** A good reply has come: without rows there is "nothing", before that there is only silence. */

@@ -20,6 +20,7 @@ it.each([
   ['a later failure leaves the record', [good('A'), bad], ['A', true, '']],
   ['so does an empty reply', [good('A'), good()], ['A', true, '']],
   ['there may be none', [good()], [undefined, true, '']],
+  ['an empty record is none', [good('A'), good({} as string)], ['A', true, '']],
 ])('%s', async (_, replies, outcome) => {
   const { answers, ask, now } = setUp()
   for (const reply of replies) {

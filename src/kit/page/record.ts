@@ -1,6 +1,10 @@
 import { ref, shallowRef } from 'vue'
 import type { Request } from '../../core/request'
+import { isEmptyObject } from '../tools'
 import type { Call } from './page'
+
+/** An empty record is none. */
+const isRecord = (data: unknown) => typeof data === 'object' ? !!data && (Array.isArray(data) || !isEmptyObject(data)) : data !== undefined && data !== ''
 
 /**
  * A record that a page shows: nothing until its own answer has come, and then the latest one. A load that fails later
@@ -19,11 +23,14 @@ export function useRecord<Data>(call: Call, load: () => Request<Data>) {
     const reply = await call(load(), options)
     if (mine !== asked) return reply
     if (reply.ok) {
-      record.value = reply.data ?? record.value
+      if (isRecord(reply.data)) record.value = reply.data!
       loaded.value = true
     }
     failed.value = reply.ok || record.value ? '' : reply.msg
     return reply
   }
-  return { record, loaded, failed, ask }
+  /** What is done with the record. Without one a tap asks for it instead. */
+  const known = (act: (record: Data) => unknown) => async () => record.value ? act(record.value) : ask()
+
+  return { record, loaded, failed, ask, known }
 }

@@ -89,7 +89,8 @@ export const service = post<
 // Registration
 
 /** What the platform knows of a label. */
-export const labelled = get<{ code: string }, { code?: string, model?: string, deliveryTime?: string }>('/platform/annihilator/dev/info')
+export interface Label { code?: string, model?: string, deliveryTime?: string }
+export const labelled = get<{ code: string }, Label>('/platform/annihilator/dev/info')
 export const suppliers = get<object, { code?: string, val: string }[]>('/platform/annihilator/supplier/select/suppliergroup')
 export const brands = get<{ name: string }, { id: Id, brand_name?: string }[]>('/platform/annihilator/supplier/select/supplierbrand')
 export type FormField = 'floor' | 'buildingNo' | 'devName' | 'devKind' | 'plainCode' | 'devtype' | 'devtypeName' | 'deviceModel' | 'standards' | 'productionTime'

@@ -1,24 +1,15 @@
 // An extinguisher that a page is about, and what can be done with it.
 import { confirm } from '../../../../core/box'
-import type { Id, Request } from '../../../../core/request'
+import type { Id } from '../../../../core/request'
 import { toastTip } from '../../../../core/toast'
 import { pickDay } from '../../../../kit/ask/picker'
 import { dayText } from '../../../../kit/list/dateRange'
 import { useRecord, type usePage } from '../../../../kit/page'
-import type { Call } from '../../../../kit/page/page'
-import { isEmptyObject } from '../../../../kit/tools'
 import { leave } from '../../parts/late'
 import { service, type Extinguisher } from '../api'
 
 /** Extinguishers may be old. */
 export const EARLIEST = new Date(1980, 0, 1)
-
-/** An empty record is none: one that is shown stays. */
-export const useFilled = <Data extends object>(call: Call, load: () => Request<Data>) =>
-  useRecord(async (request, options) => {
-    const reply = await call(request, options)
-    return reply.ok && isEmptyObject(reply.data) ? { ...reply, data: undefined } : reply
-  }, load)
 
 type Page = Pick<ReturnType<typeof usePage>, 'call' | 'once' | 'open' | 'back' | 'shown'>
 
@@ -31,7 +22,7 @@ export function useService({ call, once, open, back, shown }: Page, id: Id, devi
     await leave({ shown, back })
     return true
   }
-  const known = (act: (device: Extinguisher) => Promise<unknown>) => once(async () => device.record.value ? act(device.record.value) : device.ask())
+  const known = (act: (device: Extinguisher) => Promise<unknown>) => once(device.known(act))
 
   let day = dayText(new Date())
   return {

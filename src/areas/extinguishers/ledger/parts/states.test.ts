@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { fetchRequestParmValue, floorText, overall, serviceWord, standing } from './states'
+import { fetchRequestParmValue, overall, serviceWord, standing } from './states'
 
 it.each([
   ['life before filling', { lifeCycleState: 3, fillingState: 2, checkState: 2 }, '已超期'],
@@ -26,7 +26,6 @@ it.each([
   ['https://example.com/l?lableCodes=X1', ''],
 ])('the code of the label %s', (text, code) => expect(fetchRequestParmValue(text, 'lableCode')).toBe(code))
 
-it('what the platform leaves empty is neither day 0 nor basement 0', () => {
+it('what the platform leaves empty is no day 0', () => {
   expect(standing('filling', { fillingState: 1, fillingDay: null }).days).toBe('--')
-  expect([null, undefined, -2, 5].map(floorText)).toEqual(['', '', 'B2', '5F'])
 })

@@ -64,8 +64,6 @@ export function serviceWord(service: number, { devKind, gIotExtinguisherState }:
 export const resultOf = (code?: number): [string, string?] => code === 0 ? ['正常', '#4edd6f'] : ['异常', code === 1 ? '#ff5757' : undefined]
 
 export const cycles = ['每日', '每周', '每月', '每季度', '每年']
-/** A floor below 0 is a basement. */
-export const floorText = (floor?: number | null) => isBlank(floor) ? '' : floor > 0 ? `${floor}F` : `B${Math.abs(floor)}`
 
 /** The code that a label's address names: undecoded, and the first one. */
 export function fetchRequestParmValue(text: string, key: string) {
