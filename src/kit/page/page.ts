@@ -21,6 +21,8 @@ export function usePage<T extends object = Values>() {
 
   let active = true
   let returned = false
+  /** The steps back that a finished form still has to go. */
+  let leaving = 0
   const returns: (() => void)[] = []
   onDeactivated(() => {
     active = false
@@ -29,7 +31,9 @@ export function usePage<T extends object = Values>() {
   onUnmounted(() => active = false)
   onActivated(() => {
     active = true
-    if (returned) for (const call of returns) call()
+    if (!returned) return
+    if (leaving) void goBack(leaving)
+    else for (const call of returns) call()
   })
 
   /** Sends a request. A failure shows its words in the toast, unless the screen takes it itself (`quiet`). */
@@ -55,6 +59,8 @@ export function usePage<T extends object = Values>() {
     if (shown()) await go(...args)
   }
 
+  const goBack = here(back)
+
   return {
     values: values as T,
     remember,
@@ -62,7 +68,12 @@ export function usePage<T extends object = Values>() {
     call,
     ...useAction(),
     open: here(open),
-    back: here(back),
+    back: goBack,
+    /** The way out of a form whose work is done. Where another page lies over it by then, it goes once the user is back. */
+    leave(steps = 1) {
+      leaving = steps
+      return goBack(steps)
+    },
     finish: here(finish),
     /** Is this page still the one on the screen? Ask before a reply opens a box. */
     shown,

@@ -32,5 +32,13 @@ export function useRecord<Data>(call: Call, load: () => Request<Data>) {
   /** What is done with the record. Without one a tap asks for it instead. */
   const known = (act: (record: Data) => unknown) => async () => record.value ? act(record.value) : ask()
 
-  return { record, loaded, failed, ask, known }
+  /** Another record: the old one and its answers are gone. */
+  function clear() {
+    asked++
+    record.value = undefined
+    loaded.value = false
+    failed.value = ''
+  }
+
+  return { record, loaded, failed, ask, clear, known }
 }
