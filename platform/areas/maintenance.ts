@@ -77,7 +77,7 @@ export const otherWork: { bid: number, start: number, end?: number }[] = []
 /** Whether somebody worked on a building at a time. */
 export function maintainedAt(bid: number, time: string) {
   const moment = Date.parse(time.replace(' ', 'T'))
-  const job = jobs.get(bid)
+  const job = jobOf(bid)
   return !!job && job.start <= moment || [...finished, ...otherWork].some(one => one.bid === bid && one.start <= moment && moment <= (one.end ?? 0))
 }
 
@@ -210,7 +210,7 @@ sumUp('maintenance', (bid, who) => {
 
 tell(22, ({ orgCode }) => buildingsOf(orgCode, 'APP_IM').flatMap(({ bid, buildingName }) => {
   const about = (content: string, time: number) => ({ title: buildingName, subTitle: '智能维保', content, createTime: text(new Date(time)), bid })
-  const job = jobs.get(bid)
+  const job = jobOf(bid)
   return [
     ...job && !job.classic ? [about(`${job.people[0]?.username}等${job.people.length}人已开始现场维保。`, job.start)] : [],
     ...finished.filter(one => one.bid === bid).slice(0, 6).map((one) => {

@@ -6,9 +6,9 @@ type Page = ReturnType<typeof usePage>
 /** Changes that were stored only after their page had been left: the page shown then has loaded too early. */
 const late = ref(0)
 /** Leaves a page whose change is stored. */
-export async function leave({ shown, back }: Pick<Page, 'shown'> & { back: () => Promise<unknown> }) {
-  if (shown()) await back()
-  else late.value++
+export async function leaveStored({ shown, leave }: Pick<Page, 'shown' | 'leave'>) {
+  if (!shown()) late.value++
+  await leave()
 }
 /** Loads what changes elsewhere again: on each return, and when a change arrives late. */
 export function useReload({ shown, onReturn }: Pick<Page, 'shown' | 'onReturn'>, reload: () => unknown) {

@@ -6,14 +6,14 @@ export interface App {
   appCode: string
   appName: string
   /** Its first screen: mostly the list of its buildings. */
-  path: string
+  path: `/${string}`
   /** Row and column of its cell in the picture of all app icons, from 1. */
   positionIcon: [number, number]
   /** The screen of a single building. An app without it opens its first screen at once. */
   one?: RouteName
 }
 
-const app = (appCode: string, appName: string, positionIcon: App['positionIcon'], path: string, one?: RouteName): App =>
+const app = (appCode: string, appName: string, positionIcon: App['positionIcon'], path: App['path'], one?: RouteName): App =>
   ({ appCode, appName, positionIcon, path, one })
 
 /** The categories, each with its apps. */

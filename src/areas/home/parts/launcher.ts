@@ -29,6 +29,6 @@ export function useLauncher({ call, shown }: Pick<ReturnType<typeof usePage>, 'c
     const values = { bid: details?.bid, buildName: details?.buildName, buildingName: details?.buildName }
     const query = { code: appCode }
     if (one && same(number, 1) && complete(one, values)) open(one, values, { query })
-    else router.push({ path, query })
+    else open(path, undefined, { query })
   }
 }

@@ -1,5 +1,5 @@
 import { choose } from '../../../kit/ask/ask'
-import { router } from '../../../core/navigation'
+import { open } from '../../../core/navigation'
 import type { Id } from '../../../core/request'
 import { currentOrg, same } from '../../../core/session'
 import { manage } from './managed'
@@ -13,7 +13,7 @@ export const chooseAction = (...names: Name[]) => choose(...names.map(name => ({
 /** What an administrator may do with a team as a whole. Only that of the current one can be handed over. */
 export async function administer(orgSign: Id, dissolve: () => Promise<unknown>) {
   const action = await chooseAction(...same(orgSign, currentOrg.value) ? ['移交管理权限'] as const : [], '团队申请管理', '解散团队')
-  if (action === '移交管理权限') await router.push('/menu/mine/handoverlist')
-  if (action === '团队申请管理') await router.push({ path: '/menu/mine/teammanagelist', query: { orgSign: manage(orgSign).orgSign } })
+  if (action === '移交管理权限') await open('/menu/mine/handoverlist')
+  if (action === '团队申请管理') await open('/menu/mine/teammanagelist', undefined, { query: { orgSign: manage(orgSign).orgSign } })
   if (action === '解散团队') await dissolve()
 }

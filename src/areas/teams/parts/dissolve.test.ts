@@ -54,5 +54,5 @@ it('goes on with the first team left, and without one with none', async () => {
   expect([readHeaders().orgCode, currentOrg.value, currentRoles(), organs().length]).toEqual(['2', '2', ['MANAGER'], 1])
   await run('2', 0)
   expect([readHeaders().orgCode, String(currentOrg.value), currentRoles(), organs().length]).toEqual(['-1', '-1', [], 0])
-  expect(push.mock.calls).toEqual([['/default'], ['/default']])
+  expect(push.mock.calls).toEqual([[expect.objectContaining({ path: '/default' })], [expect.objectContaining({ path: '/default' })]])
 })

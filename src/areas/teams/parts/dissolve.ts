@@ -1,7 +1,7 @@
 import { askGravely } from '../../../kit/ask/ask'
 import type { Call } from '../../../kit/page'
 import { alert } from '../../../core/box'
-import { router } from '../../../core/navigation'
+import { open } from '../../../core/navigation'
 import type { Id, Request } from '../../../core/request'
 import { hasTeam, organs, same, setOrgans, switchTeam } from '../../../core/session'
 import { toastTip } from '../../../core/toast'
@@ -23,5 +23,5 @@ export async function dissolveTeam(call: Call, orgCode: Id, way: Way, shown: () 
   toastTip(reply.msg)
   setOrgans(organs().filter(({ base }) => !same(base.orgCode, orgCode)))
   switchTeam(organs()[0])
-  if (shown() || !hasTeam()) await router.push('/default')
+  if (shown() || !hasTeam()) await open('/default')
 }
