@@ -16,6 +16,7 @@ import { tags } from './areas/inspection.ts'
 import { labels } from './areas/ledger.ts'
 import { testPoints } from './areas/maintenance.ts'
 import { report } from './areas/maintenanceRecords.ts'
+import { stockLabels } from './areas/projects.ts'
 import { find } from './areas/risks.ts'
 import { webPage } from './framed.ts'
 import { findBuilding, findPerson, findTeam } from './state.ts'
@@ -111,9 +112,9 @@ demo.get('/report/:file', (context) => {
   return file ? context.body(Uint8Array.from(file.bytes), 200, { 'content-type': file.type }) : context.notFound()
 })
 
-/** The tags of patrol points and the labels of extinguishers, as QR codes to scan from the screen or to save. */
+/** The tags of patrol points and the labels of extinguishers and of devices in stock, as QR codes to scan from the screen or to save. */
 demo.get('/tags', async (context) => {
-  const codes = await Promise.all([...tags(), ...labels.map(([code, what]) => [`https://example.com/label?v=2&lableCode=${code}`, what] as const)].map(async ([text, what]) => `<h2>${what}</h2><img width="240" height="240" src="${await toDataURL(text, { width: 480 })}">`))
+  const codes = await Promise.all([...tags(), ...stockLabels, ...labels.map(([code, what]) => [`https://example.com/label?v=2&lableCode=${code}`, what] as const)].map(async ([text, what]) => `<h2>${what}</h2><img width="240" height="240" src="${await toDataURL(text, { width: 480 })}">`))
   return context.html(webPage('标签', [...codes, '<h2>灭火器台账的明码</h2>', ...plainCodes().map(([code, what]) => `<p>${code}：${what}</p>`)].join('')))
 })
 

@@ -1,4 +1,7 @@
-import { area, unbuilt } from '../../core/table'
+import { area, screens, unbuilt } from '../../core/table'
+
+const stock = screens(() => import('./stock/screens'))
+const install = screens(() => import('./install/screens'))
 
 export default [
   area('/warehousing', [
@@ -6,14 +9,14 @@ export default [
   ]),
 
   area('/outStock', [
-    unbuilt('outStockList', '测试并出库'),
+    stock('outStockList'),
     unbuilt('deviceList', '设备测试'),
     unbuilt('deviceTest', '设备测试'),
     unbuilt('deviceTestDetail', '设备测试'),
   ]),
 
   area('/deviceInstall', [
-    unbuilt('deviceProjectSearch', '设备安装'),
+    install('deviceProjectSearch'),
     unbuilt('deviceInstallList/:pcid', '设备安装'),
     unbuilt('deviceInstallEdit/:pcid/:type?/:dsid/:typeName?/:stype', '设备安装'),
     unbuilt('devShowpdf', '代表签名'),
