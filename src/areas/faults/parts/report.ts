@@ -1,7 +1,6 @@
-// The report being written, of a fault or a hidden danger: what its choosers and its page of photos leave for it.
+// The report being written, of a fault or a hidden danger: what its choosers leave for it.
 import { reactive } from 'vue'
 import type { Id } from '../../../core/request'
-import type { UploadEntry } from '../../../kit/photos/photo'
 
 /** Who is to deal with something, or has done so, for one of the building's teams. */
 export interface Handler { userid: Id, userName: string, phone: string, orgCode: Id, orgid: Id }
@@ -11,8 +10,7 @@ export interface ChosenBuilding { bid: Id, buildingName: string }
 export const report = reactive({
   building: { bid: -1, buildingName: '' } as ChosenBuilding,
   handler: undefined as Handler | undefined,
-  photos: [] as UploadEntry[],
 })
 
 /** A new report holds nothing of the one before. */
-export const beginReport = (building: ChosenBuilding) => Object.assign(report, { building, handler: undefined, photos: [] })
+export const beginReport = (building: ChosenBuilding) => Object.assign(report, { building, handler: undefined })

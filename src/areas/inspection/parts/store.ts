@@ -1,7 +1,6 @@
 // What one patrol screen leaves for another.
 import { watch } from 'vue'
 import { defineModule } from '../../../core/store'
-import type { UploadEntry } from '../../../kit/photos/photo'
 import { summaryChanges } from '../../../shared/buildings/summary'
 import type { DailyRecord, MonthlyCheck, Participant } from '../api'
 
@@ -17,8 +16,6 @@ export const { state: inspection, set: setInspection, kept: keptInspection } = d
   memselected: [] as Participant[],
   /** The account on the outside register that was bound last. */
   censusregisterAcc: '',
-  /** The photos of the form being written, for the page that shows and deletes them. */
-  photos: [] as UploadEntry[],
 }), ['daily_refresh', 'monthly_refresh', 'positionlist_refresh'])
 
 watch(() => [inspection.daily_refresh, inspection.monthly_refresh, inspection.positionlist_refresh], () => summaryChanges.value++)

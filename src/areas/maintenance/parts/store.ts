@@ -1,6 +1,5 @@
-// What the forms of a job leave for their choosers and photo page, and take back.
+// What the forms of a job leave for their choosers, and take back.
 import { defineModule } from '../../../core/store'
-import type { UploadEntry } from '../../../kit/photos/photo'
 import type { PersonRow } from '../api'
 import type { System } from '../classic/api'
 
@@ -8,5 +7,4 @@ export const { set: setMaintenance, kept: keptMaintenance, useHanded } = defineM
   /** In the order chosen. */
   memselected: [] as PersonRow[],
   sysselected: [] as System[],
-  maintainEndPhoto: [] as UploadEntry[],
 }))

@@ -1,7 +1,6 @@
 // How an extinguisher of the register stands, and which one its pages are about.
 import type { Id } from '../../../../core/request'
 import { defineModule } from '../../../../core/store'
-import type { UploadEntry } from '../../../../kit/photos/photo'
 import type { Extinguisher } from '../api'
 
 /** Whether it is abnormal counts only while nothing is due. */
@@ -21,9 +20,7 @@ export function useKeys({ values: { extBid, extEid, bid, eid }, remember }: { va
 /** Other areas read which one was worked on last. */
 export const remember = (keys: { extBid?: Id, extEid?: Id }) => Object.assign(localStorage, keys)
 
-export const { set: setExtinguisher, kept: keptExtinguisher, useHanded } = defineModule(() => ({
-  /** Of the form that is being filled in. */
-  photos: [] as UploadEntry[],
+export const { set: setExtinguisher, kept: keptExtinguisher } = defineModule(() => ({
   /** The tab on which the page of an extinguisher goes on. */
   detailTabTag: 0,
 }))
