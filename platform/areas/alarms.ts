@@ -1,6 +1,5 @@
 // Fire alarms. Each is one record, from which the lists, the counts, the statistics and the messages all follow.
 import * as api from '../../src/areas/alarms/api.ts'
-import type { EventKey } from '../../src/shared/store/records.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, refuse, teamOf, type Who } from '../answer.ts'
 import { countOpenItems } from './appBuildings.ts'
@@ -9,7 +8,7 @@ import { tell } from './messages.ts'
 import { mixed, same } from '../ids.ts'
 import { buildingsOf, findBuilding, findPerson } from '../state.ts'
 import { ago, lastDays, now } from '../time.ts'
-import { distort, type FlowStep, processDetail, processed } from '../../src/shared/api.ts'
+import { distort, type EventKey, type FlowStep, processDetail, processed } from '../../src/shared/api.ts'
 
 export interface Alarm {
   id: number

@@ -1,7 +1,7 @@
 // Faults. Each is one repair order, from which the lists, the counts, the statistics and the messages all follow.
 import * as api from '../../src/areas/faults/api.ts'
 import type { Id } from '../../src/core/request.ts'
-import type { EventKey } from '../../src/shared/store/records.ts'
+import type { EventKey } from '../../src/shared/api.ts'
 import { answer, paged, Paged, refuse, Said, teamOf, type Who } from '../answer.ts'
 import { mixed, same } from '../ids.ts'
 import { shown, takePictures } from '../pictures.ts'

@@ -1,7 +1,9 @@
 // Calls and records of which several areas know.
 import { get, post, type Id } from '../core/request'
 import type { UploadEntry } from '../kit/photos/photo'
-import type { EventKey } from './store/records'
+
+/** An event of a building: an alarm, a fault. */
+export interface EventKey { bid: Id, id: Id }
 
 // Buildings
 

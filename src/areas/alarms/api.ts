@@ -1,7 +1,16 @@
-import type { AlarmRow, EventKey } from '../../shared/store/records'
 import { get, post, type Id } from '../../core/request'
-import type { AlarmDetail } from '../../shared/api'
+import type { AlarmDetail, EventKey } from '../../shared/api'
 
+export interface AlarmRow extends EventKey {
+  buildingName?: string
+  zone?: string
+  fireAlarmNumber?: Id
+  /** Of unhandled alarms; handled ones have `logTime`. */
+  lastTime?: string
+  logTime?: string
+  /** 3 a real fire, 4 a false alarm, 5 reset. */
+  flowStatus?: Id
+}
 interface AlarmQuery { bid: Id, page: number, limit: number }
 
 export const untreatedNumber = get<object, { unTreatedTotalNum?: Id }>('/platform/fire/sta/untreatedNumber')

@@ -1,4 +1,4 @@
-import type { EventKey } from '../../shared/store/records'
+import type { EventKey } from '../../shared/api'
 import { get, post, type Id } from '../../core/request'
 import type { UploadEntry } from '../../kit/photos/photo'
 

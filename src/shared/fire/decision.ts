@@ -3,8 +3,8 @@ import { onUnmounted, reactive } from 'vue'
 import type { Reply } from '../../core/request'
 import { askGravely } from '../../kit/ask/ask'
 import type { usePage } from '../../kit/page'
-import type { EventKey } from '../store/records'
 import * as api from '../api'
+import type { EventKey } from '../api'
 import { summaryChanges } from '../buildings/summary'
 
 /** What somebody found out about an alarm, as its `flowStatus`. */
