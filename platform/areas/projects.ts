@@ -104,7 +104,7 @@ function install({ bids, groups }: Project, open: (group: Group) => number) {
 }
 
 const all = project('滨江商务中心A座消防物联网改造', [201], [
-  [group(14, 3), 2], [group(8, 2), 1], [group(15, 2), 1], [group(5, 5), 3], [group(11, 2), 1], [group(10, 12), 11], [group(12, 4), 2], [group(6, 2), 1], [group(9, 2), 1], [group(3, 2), 1],
+  [group(14, 4), 2], [group(8, 3), 1], [group(15, 2), 1], [group(5, 5), 3], [group(11, 2), 1], [group(10, 12), 11], [group(12, 4), 2], [group(6, 4), 1], [group(9, 2), 1], [group(3, 3), 1],
   [group(4, 2), 1], [group(0, 1, 3), 0], [group(12, 0, 1)], [group(1, 2)], [group(2, 1)], [group(7, 1)], [group(13, 6)],
 ])
 all.groups[1]!.devices[0]!.sn = 'SN2600001'

@@ -5,14 +5,14 @@ const install = screens(() => import('./install/screens'))
 
 export default [
   area('/warehousing', [
-    unbuilt('sweepCode', '入库'),
+    stock('sweepCode'),
   ]),
 
   area('/outStock', [
     stock('outStockList'),
-    unbuilt('deviceList', '设备测试'),
-    unbuilt('deviceTest', '设备测试'),
-    unbuilt('deviceTestDetail', '设备测试'),
+    stock('deviceList'),
+    stock('deviceTest'),
+    stock('deviceTestDetail'),
   ]),
 
   area('/deviceInstall', [
