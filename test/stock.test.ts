@@ -124,15 +124,13 @@ it('a new device is tested some seconds later; one that fails is reported and le
   await expect.poll(() => rows(page).count()).toBe(3)
 })
 
-it.each(['用户终端', '水柜', '无线压力表', '有线压力表', '在线监测'])('%s: an edit that changes nothing leaves all as it was, whatever choices come', async (kind) => {
+it.each([['用户终端', 14, true], ['水柜', 8, true], ['无线压力表', 5], ['有线压力表', 6], ['在线监测', 3]])('%s: an edit that changes nothing leaves all as it was, whatever choices come', async (kind, type, choices = false) => {
   const page = await stockPhone()
-  const type = { 用户终端: 14, 水柜: 8, 无线压力表: 5, 有线压力表: 6, 在线监测: 3 }[kind]
-  await go(page, '/outStock/outStockList')
   const [{ pcid }] = await ask(page, '/platform/ganged/project/getProjectList?search=更新')
   const devices = () => ask(page, `/platform/ganged/project/getDevResultList?pcid=${pcid}&type=${type}`)
   const before = await devices()
-  for (const line of ['good', 'bad']) {
-    if (line === 'bad') for (const path of ['/project/dic', '/project/getSupplier']) await refuse(page, path)
+  for (const lost of choices ? [false, true] : [false]) {
+    if (lost) for (const path of ['/project/dic', '/project/getSupplier']) await refuse(page, path)
     await openGroup(page, kind, '设备更新')
     await rows(page).first().click()
     await arrive(page, 'deviceTestDetail')
@@ -141,4 +139,53 @@ it.each(['用户终端', '水柜', '无线压力表', '有线压力表', '在线
     await says(page, '修改成功')
     expect(await devices()).toEqual(before)
   }
+})
+
+it('a host is chosen with one of its series, or alone where it has none', async () => {
+  const page = await stockPhone()
+  const bodies = watchRequests(page, '/project/editDev')
+  for (const [brand, shown, sent] of [['云岭', '云岭', { brandid: '73', catena: '' }], ['海川', '海川-HC-500', { brandid: '71', catena: 'HC-500' }]] as const) {
+    await openGroup(page, '用户终端', '设备更新')
+    await rows(page).last().click()
+    await here(page).getByText('主机类型').click()
+    await page.locator('.van-picker:visible').getByText(brand).click()
+    await breath(page)
+    await tap(page, '确认')
+    await here(page).getByText(shown, { exact: true }).waitFor()
+    await tap(page, '保存')
+    await says(page, '修改成功')
+    expect(bodies.at(-1)).toMatchObject(sent)
+  }
+})
+
+it('a project leaves stock once all its devices are tested', async () => {
+  const page = await stockPhone()
+  await go(page, '/outStock/outStockList')
+  await refuse(page, '/project/getDevList', '服务繁忙', 1)
+  const sent = watchRequests(page, '/project/outWarehouse')
+  await rows(page).filter({ hasText: '养老服务中心' }).click()
+  await here(page).getByText('服务繁忙').waitFor()
+  await tap(page, '确认出库') // loads the groups instead
+  await here(page).getByText('无线压力表').waitFor()
+  await breath(page)
+  expect(sent).toEqual([])
+  await tap(page, '确认出库')
+  await box(page, '确认')
+  await says(page, '未通过测试，不能出库！')
+  await arrive(page, 'deviceList')
+
+  await page.goBack()
+  await rows(page).filter({ hasText: '二期水系统' }).click()
+  await here(page).getByText('交换机').click() // nothing to enter there
+  await tap(page, '确认出库')
+  await box(page, '确认')
+  await says(page, '出库成功')
+  await arrive(page, 'outStockList')
+})
+
+it.each(['/outStock/deviceList', '/outStock/deviceTest?deviceString={"pcid":9', '/outStock/deviceTestDetail?deviceString={"pcid":9001}&deviceEditString={"dsid'])('%s: an address cut short leads to the projects', async (address) => {
+  const page = await stockPhone()
+  await page.evaluate(address => { location.hash = encodeURI(address) }, address)
+  await arrive(page, 'outStockList')
+  await rows(page).first().waitFor()
 })

@@ -71,14 +71,14 @@ function group(type: number, number: number, brand = type % 3): Group {
 let serial = 2600100
 let userCode = 3300200
 const nowhere = { bid: api.HOLDING, floor: 0, devtype: '203', devtypename: '喷淋主管网压力', comment: UNPLACED, installpictureurl: '' }
-/** One more device, tested long ago. */
-function stocked({ type }: Group): Device {
+/** A device tested long ago. The first one of a group has settings that nobody offers any more. */
+function stocked({ type }: Group, n: number): Device {
   const { fields } = classOf(type)
   const number = ++serial % 100 ? serial : ++serial
   const sim = `8986047${number}`
   const device = { ...nowhere, dsid: newId(), devno: `SN${number}`, sn: `SN${number}`, did: `D${number}`, tested: 0 }
-  if (fields === 'terminal') return { ...device, ...terminalNumbers(`${++userCode}`), sim, brandid: 72, catena: number % 3 ? 'BC-5600' : 'BC-200（旧）', method: String(number % 10) }
-  if (fields === 'cabinet') return { ...device, devno: `ZC${number}`, did: `ZC${number}`, sim, dtu: number % 3 ? 32 : 39, waterno: `DTU${number}` }
+  if (fields === 'terminal') return { ...device, ...terminalNumbers(`${++userCode}`), sim, brandid: 72, catena: n ? 'BC-5600' : 'BC-200（旧）', method: String(number % 10) }
+  if (fields === 'cabinet') return { ...device, devno: `ZC${number}`, did: `ZC${number}`, sim, dtu: n ? 32 : 39, waterno: `DTU${number}` }
   if (fields === 'bound') return { ...device, bindingSn: 'SN2600001', did: 'ZC2600001' }
   return { ...device, sim, ...fields === 'dtuSensor' && { devno: `ZC${number}` } }
 }
@@ -88,7 +88,7 @@ const terminalNumbers = (code: string) => ({ devnoHost: code, devno: `${code}-1`
 function project(name: string, bids: number[], groups: [group: Group, entered?: number][], more: Partial<Project> = {}) {
   const pcid = newId()
   for (const [group, entered = group.number] of groups) {
-    if (!hasNoDevices(group.type)) group.devices = Array.from({ length: entered }, () => stocked(group))
+    if (!hasNoDevices(group.type)) group.devices = Array.from({ length: entered }, (_, n) => stocked(group, n))
   }
   const made: Project = { pcid, code: `XM${2600 + projects.length}`, name, bids, orgCode: findBuilding(bids[0])!.teams[0]!.orgCode, groups: groups.map(([group]) => group), ...more }
   projects.push(made)
