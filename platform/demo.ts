@@ -6,6 +6,7 @@ import { breakDown } from './areas/orders.ts'
 import { happen } from './areas/devices.ts'
 import { move } from './areas/home.ts'
 import { notice } from './areas/video.ts'
+import { documents, sign } from './areas/contracts.ts'
 import { publish } from './bus.ts'
 import { sentTo } from './codes.ts'
 import { media } from './media.ts'
@@ -28,6 +29,7 @@ export const demo = new Hono()
 
 demo.route('/media', media)
 demo.route('/pictures', pictures)
+demo.route('/contracts', documents)
 
 /** A fire breaks out: `{ "bid": 201, "zone": "12层东侧走廊", "level": 1, "points": 3 }`; whatever is left out is chosen. */
 demo.post('/alarm', async (context) => {
@@ -116,6 +118,13 @@ demo.get('/report/:file', (context) => {
 demo.get('/tags', async (context) => {
   const codes = await Promise.all([...tags(), ...stockLabels, ...labels.map(([code, what]) => [`https://example.com/label?v=2&lableCode=${code}`, what] as const)].map(async ([text, what]) => `<h2>${what}</h2><img width="240" height="240" src="${await toDataURL(text, { width: 480 })}">`))
   return context.html(webPage('标签', [...codes, '<h2>灭火器台账的明码</h2>', ...plainCodes().map(([code, what]) => `<p>${code}：${what}</p>`)].join('')))
+})
+
+/** Party A signs a renovation contract: `{ "contractId": 9001 }`; without one, the newest that waits for it. */
+demo.post('/sign', async (context) => {
+  const { contractId } = await context.req.json().catch(() => ({}))
+  const signed = sign(contractId)
+  return signed ? context.json(signed) : context.json({ msg: '没有待签署的合同' }, 404)
 })
 
 /** An advert for everybody who comes in: `{ "photoPath": "static/img/guardplan.png", "linkUrl": "https://…" }`; empty, there is none. */

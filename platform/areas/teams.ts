@@ -19,7 +19,7 @@ const administrators = ({ members }: Team) => members.filter(({ roleCode }) => r
 const findMember = (team: Team, userid: Id) => memberOf(team, userid) ?? refuse('该人员不在团队中！')
 
 /** The team that somebody administers. */
-function administered(who: Who, orgSign?: Id) {
+export function administered(who: Who, orgSign?: Id) {
   const team = teamOf(who, orgSign)
   return memberOf(team, who.person.userid)?.roleCode === 'MANAGER' ? team : refuse('您不是该团队的管理员！')
 }
