@@ -7,6 +7,8 @@ const VALID = 10 * 60_000
 
 interface Phone {
   sentNum: number
+  /** The last message that was no code. */
+  text?: string
   code?: string
   /** The text of the last captcha picture. */
   captcha?: string
@@ -22,7 +24,12 @@ function about(phone = '') {
 }
 
 /** What a person with this phone in hand would read. */
-export const sentTo = (phone: string) => ({ code: phones.get(phone)?.code, captcha: phones.get(phone)?.captcha })
+export const sentTo = (phone: string) => ({ code: phones.get(phone)?.code, captcha: phones.get(phone)?.captcha, text: phones.get(phone)?.text })
+
+export function sendText(phone: string, text: string) {
+  about(phone).text = text
+  console.log(`短信 ${phone}：${text}`)
+}
 
 /** Sends a code. From the fourth on a captcha comes first: without one the count alone is the answer, which asks for it. */
 export function sendCode(phone: string, imgCode: string) {

@@ -98,7 +98,7 @@ demo.post('/token', async (context) => {
 /** The user's data moves to a new application, or back: `{ "moveStatus": true }`. */
 demo.post('/move', async context => context.json(Object.assign(move, await context.req.json().catch(() => ({})))))
 
-/** The last SMS code and the text of the last captcha picture of a phone: `{ "phone": "13800000001" }`. */
+/** The last SMS code, the text of the last captcha picture and the last other message of a phone: `{ "phone": "13800000001" }`. */
 demo.post('/code', async (context) => {
   const { phone = '' } = await context.req.json().catch(() => ({}))
   return context.json(sentTo(String(phone)))

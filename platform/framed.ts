@@ -3,6 +3,9 @@ import { Hono } from 'hono'
 
 export const framed = new Hono()
 
+/** What somebody typed, or the platform's own records, as text in a page. */
+export const escaped = (text: unknown) => String(text ?? '').replace(/[&<>"']/g, letter => `&#${letter.charCodeAt(0)};`)
+
 /** A plain page as a phone shows it. `head` and `body` are ours, never what somebody sent. */
 export const webPage = (title: string, body: string, head = '') => `<!doctype html>
 <html lang="zh-CN">

@@ -1,6 +1,7 @@
 // What is known about buildings: scores, records, guarantees, and the sums of what other areas keep of them.
 import * as api from '../../src/areas/buildings/api.ts'
 import type { Id } from '../../src/core/request.ts'
+import { searchBuildings } from '../../src/shared/api.ts'
 import { answer, paged, refuse, teamOf, type Who } from '../answer.ts'
 import { framed, webPage } from '../framed.ts'
 import { newId, same } from '../ids.ts'
@@ -38,7 +39,7 @@ const row = (building: Building) => ({
 })
 answer(api.buildingNumber, (_, who) => buildingsOf(teamOf(who).orgCode).length)
 answer(api.buildingList, (query, who) => paged(buildingsOf(teamOf(who).orgCode).map(row), query))
-answer(api.searchBuildings, (query, who) => paged(
+answer(searchBuildings, (query, who) => paged(
   buildingsOf(teamOf(who).orgCode).map(row).filter(({ buildName }) => buildName.includes(query.buildName?.trim() ?? '')), query,
 ))
 

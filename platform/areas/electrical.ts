@@ -24,7 +24,7 @@ const kinds: Kind[] = [
 const special: Record<number, Measures> = {
   4: { ld: 640, ta: 81, ia: 92 }, 7: { ta: -4, tb: -6 }, 8: { tc: undefined }, 11: { ld: 0, ua: undefined }, 12: { ta: 78 }, 5: { ta: 76, ia: 84 }, 9: { ta: 77 }, 6: { ld: 520, ta: 79 },
 }
-const monitors = install<Kind['usual'], Omit<Kind, 'usual'> & { photos: number }>(1, ({ bid }) => bid === 201 ? 52 : 8, ['配电间总开关', '强电井', '空调机房配电箱', '厨房配电箱', '充电桩配电柜'], (n, { bid }) => {
+export const monitors = install<Kind['usual'], Omit<Kind, 'usual'> & { photos: number }>(1, ({ bid }) => bid === 201 ? 52 : 8, ['配电间总开关', '强电井', '空调机房配电箱', '厨房配电箱', '充电桩配电柜'], (n, { bid }) => {
   const kind = kinds[n % 4]!
   const usual = { ...kind.usual, ...bid === 201 ? special[n] : {} }
   return {
@@ -36,6 +36,9 @@ type Monitor = typeof monitors[number]
 
 const limits = [['ld', 300, '漏电报警'], ['ta', 70, '温度报警'], ['ia', 80, '过流报警']] as const
 const alarmsOf = (state: Measures) => limits.flatMap(([measure, limit, name]) => Number(state[measure]) > limit ? name : [])
+
+/** What a monitor raises alarm for just now. */
+export const monitorAlarms = (monitor: Monitor) => alarmsOf(stateAt(monitor, reportedAt(monitor)))
 
 const measures = ['ld', 'e1', 'ua', 'ub', 'uc', 'ia', 'ib', 'ic', 'ta', 'tb', 'tc', 'tn'] as const
 function monitorAt(monitor: Monitor, measure: api.Measure, at: number) {

@@ -18,12 +18,12 @@ const counts = [0, 5, 6, 25]
 
 const rooms = ['数据机房', '配电室', '档案室', '通信机房']
 interface Panel { powerStatus: number, runStatus: number, spray: number }
-const panels = install<Panel, object>(10, few, rooms, n => ({
+export const panels = install<Panel, object>(10, few, rooms, n => ({
   type: '气体灭火控制盘', usual: { powerStatus: Number(n % 6 !== 2), runStatus: Number(n % 4 !== 1), spray: 0 },
   changes: turns<Panel>(n, counts[n % 4]!, { runStatus: 0 }, { runStatus: 1 }),
 }))
 interface Cylinder { gasLevel: number, fireLevel: number }
-const cylinders = install<Cylinder, object>(11, few, rooms, n => ({
+export const cylinders = install<Cylinder, object>(11, few, rooms, n => ({
   type: '七氟丙烷钢瓶', usual: { gasLevel: 0, fireLevel: 1.21 }, changes: turns<Cylinder>(n, counts[(n + 1) % 4]!, { gasLevel: 1, fireLevel: .74 }, { gasLevel: 0, fireLevel: 1.21 }),
 }))
 const common = (device: Device) => ({ id: device.pid, bid: device.bid, comment: device.place, logtime: timeOf(device), pointid: device.number, devtypename: device.type })

@@ -106,6 +106,9 @@ function stateOf({ form, refills, checks, scrapped, added }: Device): api.Device
   }
 }
 
+/** The extinguishers of a building that are in use, as they stand. */
+export const extinguisherStates = (bid: number) => devices.filter(device => device.bid === bid && !device.scrapped).map(device => ({ name: String(device.form.devName), state: stateOf(device) }))
+
 const last = ({ items, photos, ...check }: Check, who: Who): api.Check => ({
   ...check, gIotExtinguisherCheckItemList: items.map(({ title, result }) => ({ itemName: title, result })), gIotExtinguisherCheckAttacheList: shown(photos, who),
 })

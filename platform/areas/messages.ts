@@ -33,7 +33,6 @@ const kinds: Record<string, Kind> = {
   8: { says: [['消防安全月报', '上月的消防安全月报已生成。']], about: n => ({ createTime: `${month(Math.floor(n / 15))} 08:00:00`, target: month(Math.floor(n / 15) + 1) }) },
   14: { says: [['传感器借用', '业主申请借用2只独立式感烟探测器，请审核。']], about: n => ({ target: 5101 + n }) },
   19: { says: [['九小单位', '沿街商铺“好味小吃”已登记，请核对。']] },
-  21: { says: [['守护计划', '安全评分达到60分，火灾意外保障已生效。'], ['守护计划', '安全评分低于60分，火灾意外保障已暂停。']] },
 }
 for (const [typeId, { says, about }] of Object.entries(kinds)) {
   const messages = Array.from({ length: 40 }, (_, n): Message => {

@@ -63,4 +63,6 @@ answer(api.deleteMonthly, ({ bid, monthId }, who) => {
   checks.splice(checks.indexOf(find(bid, monthId, who)), 1)
 })
 
-sumUp('moonDetail', bid => ({ isDo: checks.some(check => check.bid === bid && check.month === monthBack(0)) }))
+/** Whether a building had its check in a month, "2024-05". */
+export const checkedIn = (bid: number, month: string) => checks.some(check => check.bid === bid && check.month === month)
+sumUp('moonDetail', bid => ({ isDo: checkedIn(bid, monthBack(0)) }))

@@ -21,7 +21,7 @@ function list<One, Row>(devices: One[], query: { page: number, limit: number }, 
 // Combustible gas
 
 interface Gas { value: number }
-const gas = install<Gas, { unit: string, limit: number }>(3, many(34), ['后厨灶台上方', '燃气表间', '锅炉房', '餐厅备餐间', '发电机房'], (n) => {
+export const gas = install<Gas, { unit: string, limit: number }>(3, many(34), ['后厨灶台上方', '燃气表间', '锅炉房', '餐厅备餐间', '发电机房'], (n) => {
   const unit = n % 5 === 4 ? 'ppm' : '%LEL'
   const [limit, usual, leak] = unit === 'ppm' ? [50, 6, 64] : [10, n % 3, 12 + n % 9]
   return { type: unit === 'ppm' ? '一氧化碳探测器' : '可燃气体探测器', unit, limit, usual: { value: usual }, changes: turns(n, n % 6 === 1 ? 3 : n % 6 ? 0 : 4, { value: leak }, { value: usual }) }
@@ -152,7 +152,7 @@ export const doors = install<Door, { devtype: 385 | 386 }>(7, many(26, 4), ['东
     changes: n === 8 ? [] : turns<Door>(n, [20, 4, 3, 5, 0, 26][n % 6]!, { devstatus: other }, { devstatus: usual }),
   }
 })
-const isWrong = (device: typeof doors[number]) => stateAt(device).devstatus === (device.devtype === 385 ? '关闭' : '开启')
+export const isWrong = (device: typeof doors[number]) => stateAt(device).devstatus === (device.devtype === 385 ? '关闭' : '开启')
 
 answer(api.fireDoors, ({ devtype, status, ...query }, who) => {
   const own = devicesIn(doors, query, who).filter(device => same(device.devtype, devtype) && (same(status, 2) || same(status, Number(isWrong(device)))))

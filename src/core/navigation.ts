@@ -35,6 +35,8 @@ export type RouteName = Routes extends { name: infer Name extends string } ? Nam
 export const HOME = '/menu/home/homeMain'
 /** The tabs' first pages: the close control stops at them. */
 export const MAIN = [HOME, '/menu/buildings/buildingMain', '/menu/notice/noticegroup', '/menu/mine/myproject']
+/** This one, too, though it shows no tabs. */
+const CHECKUP = '/menu/buildings/buildListMain'
 /** Pages about whichever team is the current one. */
 const FOLLOWING = [...MAIN, '/menu/team/perlist', '/menu/home/changeteam']
 /** Browsers remember so many entries: earlier ones can't be reached. */
@@ -103,7 +105,7 @@ router.afterEach((to, from, failure) => {
   if (!visited) {
     unmoved.value = from.path === '/default'
     const below = history.state.trail ? trail.slice(0, -1) : trail // a replaced page leaves its trail
-    trail = [...below, MAIN.includes(to.path) ? to.path : to.matched.at(-2)?.path ?? ''].slice(-REMEMBERED)
+    trail = [...below, [...MAIN, CHECKUP].includes(to.path) ? to.path : to.matched.at(-2)?.path ?? ''].slice(-REMEMBERED)
     const team = hasTeam() && !FOLLOWING.includes(to.path) ? currentOrg.value : undefined
     history.replaceState({ ...history.state, trail, team }, '')
   }

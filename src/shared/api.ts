@@ -19,6 +19,21 @@ export interface BuildingQuery { search: string, appCode?: string, page: number,
 /** The buildings of the current team that have an app. Some twenty areas open on them. */
 export const appBuildingList = get<BuildingQuery, AppBuildingRow[]>('/platform/building/base/app/list')
 
+export interface BuildingRow {
+  bid: Id
+  buildName?: string
+  orgName?: string
+  /** 1 is certified. */
+  approve?: Id
+  /** -1 or nothing: no score. */
+  safetyScore?: Id | null
+  /** Under the guarantee programme. */
+  isGrard?: boolean | Id
+}
+
+/** The current team's buildings; `buildName` narrows them. */
+export const searchBuildings = get<{ page: number, limit: number, buildName?: string, order?: string }, BuildingRow[]>('/platform/building/base/list')
+
 // Fire systems
 
 export interface DeviceType { devType: Id, devtypeName?: string }

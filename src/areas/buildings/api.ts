@@ -1,22 +1,11 @@
 import { get, post, type Id } from '../../core/request'
+import type { BuildingRow } from '../../shared/api'
 
 interface PageQuery { page: number, limit: number }
 interface OfBuilding { bid: Id }
 
 /** How many fire alarms, faults or hidden dangers are handled, being handled (not of fire alarms) and open. */
 export interface CountDetail { processedNum?: Id, doingNum?: Id, untreatedNum?: Id }
-
-export interface BuildingRow {
-  bid: Id
-  buildName?: string
-  orgName?: string
-  /** 1 is certified. */
-  approve?: Id
-  /** -1 or nothing: no score. */
-  safetyScore?: Id | null
-  /** Under the guarantee programme. */
-  isGrard?: boolean | Id
-}
 
 export interface BuildingCard {
   bid: Id
@@ -116,7 +105,6 @@ export interface BuildingDetail {
 
 export const buildingNumber = get<object, Id>('/platform/building/base/build/number')
 export const buildingList = get<PageQuery, BuildingRow[]>('/platform/building/base/build/list')
-export const searchBuildings = get<PageQuery & { buildName?: string, order?: string }, BuildingRow[]>('/platform/building/base/list')
 export const cardList = get<PageQuery, BuildingCard[]>('/platform/building/base/card/list')
 export const maintenanceKind = get<OfBuilding, MaintenanceKind>('/platform/building/base/wb/type')
 

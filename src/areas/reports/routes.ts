@@ -1,11 +1,13 @@
-import { area, unbuilt } from '../../core/table'
+import { area, screens, unbuilt } from '../../core/table'
+
+const check = screens(() => import('./check/screens'))
 
 export default [
   area('/menu/buildings', [
-    unbuilt('buildListMain', '智能体检'),
-    unbuilt('buildingcheck/:bid/:buildName?', '智能体检'),
-    unbuilt('relevantNorms/:bid', '体检标准'),
-    unbuilt('buildingcheckNotices/:bid', '选择成员'),
+    check('buildListMain'),
+    check('buildingcheck/:bid/:buildName?'),
+    check('relevantNorms/:bid'),
+    check('buildingcheckNotices/:bid'),
   ]),
 
   area('/monthly', [

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { mounted } from '../../../../test/mounted'
-import type { BuildingRow } from '../api'
+import type { BuildingRow } from '../../../shared/api'
 import BuildingScore from './BuildingScore.vue'
 import { eventTiles, showscore } from './tiles'
 

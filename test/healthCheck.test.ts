@@ -1,0 +1,77 @@
+import { expect, test } from 'vitest'
+import type { Page } from 'playwright-core'
+import { arrive, ask, go, heading, here, logIn, newPhone, refuse, rows, says, tap, url, useBrowser, watchRequests } from './browser'
+
+useBrowser()
+
+const score = async (page: Page, bid: number) => (await ask(page, `/platform/building/base/list?page=1&limit=99`)).find((building: { bid: number }) => building.bid === bid).safetyScore
+const result = (page: Page) => here(page).locator('.summary').waitFor({ timeout: 30_000 })
+
+test('a check runs to its result, and is better once something has been dealt with; the cross leads to the list', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  const asked = watchRequests(page, '/score/getS')
+  await page.getByRole('button', { name: '智能体检' }).last().click()
+  await here(page).getByText('选择一个建筑物开始智能体检').waitFor()
+  await rows(page).filter({ hasText: '星河购物广场' }).click()
+  await here(page).getByText('星河购物广场 智能体检中…').waitFor()
+
+  await page.getByRole('button', { name: '体检标准' }).click()
+  await here(page).getByText('《火灾自动报警系统设计规范》GB 50116').waitFor()
+  await page.goBack()
+  await result(page)
+  await heading(page, '一键通知')
+  const before = await score(page, 203)
+  expect(await here(page).locator('.summary').innerText()).toContain(`${before}分`)
+  const fires = here(page).getByText(/等8处的火警未处理/)
+  await fires.click()
+  await page.getByRole('dialog').getByText('《消防控制室通用技术要求》').waitFor()
+  await tap(page, '确认')
+
+  const open = await ask(page, '/platform/fire/list/untreated?bid=203&page=1&limit=99')
+  const headers = { 'content-type': 'application/json', ...await page.evaluate(() => JSON.parse(localStorage.headers)) }
+  await fetch(`${url}/platform/fire/flow/batchDistort`, { method: 'POST', headers, body: JSON.stringify({ bidAndId: open.map(({ bid, id }: { bid: number, id: number }) => ({ bid, id })) }) })
+  await page.getByRole('button', { name: '体检标准' }).click()
+  await page.getByRole('button', { name: '关闭' }).last().click()
+  await arrive(page, 'buildListMain')
+  expect(asked).toHaveLength(1)
+  await rows(page).filter({ hasText: '星河购物广场' }).click()
+  await result(page)
+  expect(await score(page, 203)).toBe(before + 2)
+})
+
+test('a notice reaches the person tapped, once, and its link opens for anybody', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, '/menu/buildings/buildingcheck/210/滨江体育馆')
+  await result(page)
+  await tap(page, '一键通知处理')
+  await tap(page, '完成')
+  await says(page, '请选择人员')
+  await here(page).locator('.row', { hasText: '张伟' }).first().click()
+  await tap(page, '完成')
+  await says(page, '已通知张伟')
+  await heading(page, '一键通知')
+
+  const { text } = await (await fetch(`${url}/demo/code`, { method: 'POST', body: '{"phone":"13800000001"}' })).json()
+  const report = await newPhone()
+  await report.goto(text.slice(text.indexOf('http')))
+  expect(await report.locator('body').innerText()).toContain('滨江体育馆')
+})
+
+test('a refused check says why and leaves; one refused under another page starts anew', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, '/menu/buildings/buildListMain')
+  await rows(page).filter({ hasText: '长乐社区' }).click()
+  await says(page, '该建筑未认证，无法体检！')
+  await arrive(page, 'buildListMain')
+
+  await refuse(page, '/score/getS', '服务繁忙', 1)
+  await rows(page).filter({ hasText: '新区图书馆' }).click()
+  await page.getByRole('button', { name: '体检标准' }).click()
+  await here(page).getByText('相关规范').waitFor()
+  await page.waitForTimeout(1000)
+  await page.goBack()
+  await here(page).locator('li').first().waitFor()
+})
