@@ -11,12 +11,14 @@ import { files } from './files.ts'
 import { framed } from './framed.ts'
 import { whoAsks } from './tokens.ts'
 import './areas/index.ts'
+import { reportFiles } from './areas/monthlyReports.ts'
 import { demo } from './demo.ts'
 
 export const app = new Hono()
 app.use(compress())
 app.use(cors()) // a phone's shell has the application from a place of its own
 
+app.route('/', reportFiles)
 app.on(['GET', 'POST'], ['/platform/*', '/open/api/*'], async (context) => {
   const { req } = context
   const call = calls.get(req.path)
@@ -53,7 +55,7 @@ export async function start(port: number, { dev = false } = {}) {
   const platform = getRequestListener(app.fetch)
   let pages: Next = platform
   const server = createServer((request, response) => {
-    const own = /^\/(platform|open\/api|demo|discover|knowledge|template)\/|^\/(guardNotice|invitationone|maintainReport|firerisk)/.test(request.url ?? '')
+    const own = /^\/(platform|open\/api|demo|discover|knowledge|template)\/|^\/(guardNotice|invitationone|maintainReport|firerisk|monthlydetails)/.test(request.url ?? '')
     ;(own ? platform : pages)(request, response)
   })
   attachBus(server)

@@ -5,6 +5,7 @@ import { answer, paged, refuse, teamOf, type Who } from '../answer.ts'
 import { countOpenItems } from './appBuildings.ts'
 import { sumUp, knownBuilding } from './buildings.ts'
 import { tell } from './messages.ts'
+import { allPoints, type Point } from './points.ts'
 import { mixed, same } from '../ids.ts'
 import { buildingsOf, findBuilding, findPerson } from '../state.ts'
 import { ago, lastDays, now } from '../time.ts'
@@ -41,10 +42,11 @@ const devices: [devName: string, devType: number][] = [['光电感烟火灾探�
 const spots = ['靠窗侧', '门内上方', '楼梯口', '中部吊顶', '桥架旁', '北侧墙面']
 
 let lastId = 5000
-interface Raised { bid: number, zone: string, level?: 1 | 2 | 3, points?: number, minutes?: number }
+/** `device`: the monitoring point that rings first; otherwise some devices at the place. */
+interface Raised { bid: number, zone: string, level?: 1 | 2 | 3, points?: number, minutes?: number, device?: Point }
 
 /** A fire alarm begins, so many minutes ago. */
-export function raise({ bid, zone, level = 1, points = 1, minutes = 0 }: Raised) {
+export function raise({ bid, zone, level = 1, points = 1, minutes = 0, device }: Raised) {
   const id = ++lastId
   const firstTime = ago(minutes + 4)
   const alarm: Alarm = {
@@ -60,6 +62,7 @@ export function raise({ bid, zone, level = 1, points = 1, minutes = 0 }: Raised)
       }
     }),
   }
+  if (device) Object.assign(alarm.points[0]!, { pid: device.pid, devName: device.devtypeName, devType: device.devType, pointDesc: device.comment, devNum: device.pointid, temperature: null })
   const older = alarms.findIndex(other => other.lastTime <= alarm.lastTime)
   alarms.splice(older < 0 ? alarms.length : older, 0, alarm)
   return alarm
@@ -80,11 +83,14 @@ for (const [bid, count] of waiting) {
     raise({ bid, zone: zones[seed % 10]!, level: [1, 1, 2, 1, 3][seed % 5] as 1 | 2 | 3, points: i === 1 && bid < 204 ? 12 : 1 + seed % 3, minutes: 7 + i * i * 61 + bid % 10 * 9 })
   }
 }
-for (let i = 0; i < 48; i++) {
+/** Some detectors ring again and again. */
+const restless = (bid: number) => allPoints.find(point => point.bid === bid && point.devType === 100)
+for (let i = 0; i < 170; i++) {
   const { bid } = findBuilding([201, 203, 207, 201, 213, 202, 210, 215][i % 8])!
-  const minutes = 130 + i * 1010
-  const alarm = raise({ bid, zone: zones[i * 7 % 10]!, level: [1, 2, 1][i % 3] as 1 | 2, points: 1 + i % 2, minutes })
-  settle(alarm, [4, 4, 3, 4, 5][i % 5]!, findPerson(101 + i * 3 % 7)!.userName, ago(minutes - 12))
+  const minutes = 130 + i * 1010 + Math.max(0, i - 48) * 300
+  const device = i % 8 ? undefined : restless(bid)
+  const alarm = raise({ bid, device, zone: device?.comment ?? zones[i * 7 % 10]!, level: [1, 2, 1][i % 3] as 1 | 2, points: 1 + i % 2, minutes })
+  settle(alarm, [4, 4, 3, 4, 5][i % 5]!, findPerson(101 + i * 3 % 7)!.userName, ago(minutes - 3 - i * 7 % 19))
 }
 
 // What people ask

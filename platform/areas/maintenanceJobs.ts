@@ -90,12 +90,12 @@ start(plan(207, '100001', 1, [101, 105], Date.now() - 57 * MINUTE), Date.now() +
 const known = (bid: Id, who: Who) => (knownBuilding(bid, who) ?? refuse('该建筑不存在！')).bid
 const name = (userid: number) => findPerson(userid)?.userName
 const teamName = (orgCode: string) => findTeam(orgCode)?.orgName
-function ended(bid: number) {
+export function endedWorks(bid: number) {
   jobOf(bid) // ends one that is due
   return works.filter(work => work.bid === bid && work.end)
 }
 function lastIn(bid: number) {
-  const [work, job] = [ended(bid)[0], finished.find(one => one.bid === bid)]
+  const [work, job] = [endedWorks(bid)[0], finished.find(one => one.bid === bid)]
   return job && job.end > (work?.end ?? 0) ? { isold: 0, end: job.end } : work && { isold: 1, end: work.end!, work }
 }
 answer(api.buildingList, (query, who) => paged(buildingsOf(teamOf(who).orgCode).filter(({ buildingName = '' }) => buildingName.includes(query.search?.trim() ?? '')).map(({ bid, buildingName }): api.BuildingRow => {
@@ -116,7 +116,7 @@ answer(api.calmBuilding, ({ bid }, who) => {
   return { buildingName, ...last && { lastTime: text(new Date(last.end)) } }
 })
 answer(api.yearCounts, ({ bid }, who) => {
-  const own = ended(known(bid, who)).filter(work => new Date(work.start).getFullYear() === new Date().getFullYear())
+  const own = endedWorks(known(bid, who)).filter(work => new Date(work.start).getFullYear() === new Date().getFullYear())
   return purposes.map((targetName, i) => ({ target: mixed(i + 1), targetName, targetCount: own.filter(({ target }) => target === i + 1).length }))
 })
 
@@ -160,9 +160,9 @@ answer(api.stopJob, ({ hasComplete, hasChanged, attach = [], content, ...key }, 
 // Records
 
 /** The mean of its ratings, in halves. */
-const starsOf = ({ ratings }: Work) => ratings.length ? Math.round(ratings.reduce((sum, { starLevel }) => sum + starLevel, 0) / ratings.length * 2) / 2 : 0
+export const starsOf = ({ ratings }: Work) => ratings.length ? Math.round(ratings.reduce((sum, { starLevel }) => sum + starLevel, 0) / ratings.length * 2) / 2 : 0
 const times = (work: Work) => ({ startTime: text(new Date(work.start)), endTime: text(new Date(work.end!)) })
-answer(api.jobs, ({ bid, target, ...query }, who) => paged(ended(known(bid, who)).filter(work => same(work.target, target)).map(work => ({
+answer(api.jobs, ({ bid, target, ...query }, who) => paged(endedWorks(known(bid, who)).filter(work => same(work.target, target)).map(work => ({
   planid: work.planid, userName: name(work.by), starLevel: starsOf(work), ...times(work), hasComplete: work.outcome?.hasComplete, orgName: teamName(work.orgCode),
 })), query))
 
@@ -186,8 +186,8 @@ answer(api.jobDetail, (key, who) => {
 /** The alarm host numbers the systems in its own way. */
 const hostSystems: Record<number, number> = { 1: 1, 21: 2, 19: 3, 11: 4, 12: 5 }
 const acts = [{ firePointStatus: '火警' }, { gangedPointStatus: '启动' }, { firePointStatus: '火警', supervisePointStatus: '反馈' }, { faultPointStatus: '故障' }]
-answer(api.systemLogs, (key, who) => {
-  const { bid, start, end = 0, systems } = findEnded(key, who)
+/** What the alarm host heard of its points during a job, by their systems. */
+export function logsOf({ bid, start, end = 0, systems }: Work) {
   const before = start < begun
   return systems.map(({ sysCode, sysName }) => {
     const own = pointsOf(bid).filter(({ sysid }) => sysid === hostSystems[sysCode])
@@ -202,7 +202,8 @@ answer(api.systemLogs, (key, who) => {
       }),
     }
   })
-})
+}
+answer(api.systemLogs, (key, who) => logsOf(findEnded(key, who)))
 
 // Ratings: one for each person and job
 

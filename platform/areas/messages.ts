@@ -4,8 +4,8 @@ import type { Id } from '../../src/core/request.ts'
 import { countMessages } from './account.ts'
 import { answer, paged, Paged, refuse, teamOf, type Who } from '../answer.ts'
 import { mixed, same } from '../ids.ts'
-import { buildingsOf, state, type Team } from '../state.ts'
-import { ago, day, daysAgo } from '../time.ts'
+import { buildingsOf, findBuilding, findTeam, state, type Team } from '../state.ts'
+import { ago, daysAgo } from '../time.ts'
 import { msgClassify } from '../../src/shared/api.ts'
 
 /** After so many minutes an untreated fault or hidden danger is overdue. */
@@ -27,10 +27,8 @@ tell(1, () => [
 // The rest is about buildings: a month of messages of each type, until an area tells its own
 
 interface Kind { says: [subTitle: string, content: string][], about?: (n: number) => api.MessageRecord }
-const month = (back: number) => day(new Date(new Date().getFullYear(), new Date().getMonth() - back, 1))
 const kinds: Record<string, Kind> = {
   3: { says: [['建筑资料', '建筑资料已更新，请核对。'], ['建筑认证', '建筑认证已通过审核。']] },
-  8: { says: [['消防安全月报', '上月的消防安全月报已生成。']], about: n => ({ createTime: `${month(Math.floor(n / 15))} 08:00:00`, target: month(Math.floor(n / 15) + 1) }) },
   14: { says: [['传感器借用', '业主申请借用2只独立式感烟探测器，请审核。']], about: n => ({ target: 5101 + n }) },
   19: { says: [['九小单位', '沿街商铺“好味小吃”已登记，请核对。']] },
 }
@@ -76,6 +74,13 @@ answer(api.saveRule, ({ msgCodeId, disturb, level1disturb, level2disturb, level3
   if (!own.has(msgCodeId)) refuse('没有该消息类型！')
   own.set(msgCodeId, { typeid: msgCodeId, disturb, ...levels })
 })
+
+/** How many messages a building's owner was told about it in a time. */
+export const countTold = (bid: number, from: string, until: string) => {
+  const team = findTeam(findBuilding(bid)?.teams[0]?.orgCode)
+  const [person] = state.people
+  return team ? [...sources.values()].flatMap(source => source(team, { person: person!, token: '', origin: '' })).filter(message => same(message.bid, bid) && message.createTime >= from && message.createTime < until).length : 0
+}
 
 // What is unread. Muted types count only for the dot of their class
 

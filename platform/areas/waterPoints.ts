@@ -146,9 +146,9 @@ function runs(n: number): Pump['changes'] {
     return i % 4 === n % 4 ? [{ at: at - 9 * MINUTE, what: '手动' } as const, ...run, { at: at + (16 + n % 30) * MINUTE, what: '自动' } as const] : run
   }).flat()
 }
-/** Now and then a gauge leaves its range for some hours. */
+/** Now and then one of three gauges leaves its range for some hours. */
 function spells(n: number, low: number, high: number): Spell[] {
-  return Array.from({ length: 4 }, (_, i) => {
+  return Array.from({ length: n % 3 ? 0 : 4 }, (_, i) => {
     const from = start - (4 + n % 37 + (3 - i) * 43) * DAY + n % 11 * HOUR
     return { from, until: from + (1 + n % 5) * HOUR, value: Number(((n + i) % 3 ? low * .7 : high * 1.1).toFixed(2)) }
   })

@@ -1,6 +1,7 @@
-import { area, screens, unbuilt } from '../../core/table'
+import { area, screens } from '../../core/table'
 
 const check = screens(() => import('./check/screens'))
+const monthly = screens(() => import('./monthly/screens'))
 
 export default [
   area('/menu/buildings', [
@@ -11,8 +12,8 @@ export default [
   ]),
 
   area('/monthly', [
-    unbuilt('monthlylist', '月报', { name: null }),
-    unbuilt('monthlyinfo/:bid', '月报'),
-    unbuilt('monthlydetails/:bid/:time?', '月报'),
+    monthly('monthlylist', { name: null }),
+    monthly('monthlyinfo/:bid'),
+    monthly('monthlydetails/:bid/:time?'),
   ]),
 ]
