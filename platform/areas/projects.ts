@@ -107,9 +107,8 @@ const all = project('滨江商务中心A座消防物联网改造', [201], [
   [group(14, 4), 2], [group(8, 3), 1], [group(15, 2), 1], [group(5, 5), 3], [group(11, 2), 1], [group(10, 12), 11], [group(12, 4), 2], [group(6, 4), 1], [group(9, 2), 1], [group(3, 3), 1],
   [group(4, 2), 1], [group(0, 1, 3), 0], [group(12, 0, 1)], [group(1, 2)], [group(2, 1)], [group(7, 1)], [group(13, 6)],
 ])
-all.groups[1]!.devices[0]!.sn = 'SN2600001'
-all.groups[1]!.devices[0]!.devno = all.groups[1]!.devices[0]!.did = 'ZC2600001'
-all.groups[3]!.devices[2]!.sn = 'SN2600100' // it has failed
+Object.assign(all.groups[1]!.devices[0]!, { sn: 'SN2600001', devno: 'ZC2600001', did: 'ZC2600001' }) // the cabinet that others are bound to
+all.groups[3]!.devices[2]!.sn = 'SN2600100' // this one has failed
 project('科技孵化园二期水系统监测', [202], [[group(14, 1)], [group(8, 1)], [group(6, 2)], [group(5, 3)], [group(7, 1)]])
 install(project('星河购物广场设备更新', [203, 207], [[group(14, 2)], [group(8, 1)], [group(15, 1)], [group(5, 6)], [group(11, 2)], [group(10, 5)], [group(12, 14)], [group(6, 2)], [group(9, 1)], [group(3, 2)], [group(4, 1)], [group(0, 1, 3)]], { released: 1 }), ({ devices }) => Math.ceil(devices.length / 2))
 install(project('新区图书馆独立烟感', [204], [[group(12, 4)], [group(5, 2)]], { released: 1 }), ({ type }) => type === 12 ? 1 : 0)
@@ -149,7 +148,10 @@ answer(api.addToStock, ({ addType, ...label }) => {
 // Groups, and what is entered for them
 
 const find = ({ groups }: Project, type: Id, brand?: Id) => groups.filter(group => (type === '' || same(group.type, type)) && (!brand || same(group.brand, brand)))
-answer(api.deviceGroups, ({ pcid, type, brand }, who) => find(ownProject(pcid, who), type, brand).map(({ devices, ...group }) => ({ ...group, pcid, checkedNum: passed({ ...group, devices }) })))
+answer(api.deviceGroups, ({ pcid, type, brand }, who) => {
+  const project = ownProject(pcid, who)
+  return find(project, type, brand).map(group => ({ ...group, devices: undefined, pcid: project.pcid, checkedNum: passed(group) }))
+})
 answer(api.groupDevices, ({ pcid, type, brand }, who) => {
   const project = ownProject(pcid, who)
   return find(project, type, brand).flatMap(group => group.devices.map(device => deviceRow(project, group, device)))

@@ -6,10 +6,15 @@ import type { Call } from '../../../../kit/page/page'
 export function useStandingList<Row>(call: Call, load: () => Request<Row[]>) {
   let pulled = false
   const list: PagedList<Row> = usePagedList<Row>(call, { load, last: () => true, rows: rows => pulled && !listOf(rows).length ? list.rows.value : rows })
-  async function refresh() {
-    pulled = true
-    await list.refresh()
-    pulled = false
+  return {
+    ...list,
+    refresh() {
+      pulled = true
+      return list.refresh()
+    },
+    renew() {
+      pulled = false
+      return list.renew()
+    },
   }
-  return { ...list, refresh }
 }
