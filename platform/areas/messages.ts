@@ -30,7 +30,6 @@ interface Kind { says: [subTitle: string, content: string][], about?: (n: number
 const kinds: Record<string, Kind> = {
   3: { says: [['建筑资料', '建筑资料已更新，请核对。'], ['建筑认证', '建筑认证已通过审核。']] },
   14: { says: [['传感器借用', '业主申请借用2只独立式感烟探测器，请审核。']], about: n => ({ target: 5101 + n }) },
-  19: { says: [['九小单位', '沿街商铺“好味小吃”已登记，请核对。']] },
 }
 for (const [typeId, { says, about }] of Object.entries(kinds)) {
   const messages = Array.from({ length: 40 }, (_, n): Message => {

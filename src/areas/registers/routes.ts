@@ -1,16 +1,19 @@
-import { area, unbuilt } from '../../core/table'
+import { area, screens, unbuilt } from '../../core/table'
+
+const stations = screens(() => import('./stations/screens'))
+const units = screens(() => import('./units/screens'))
 
 export default [
   area('/ninesmallunit', [
-    unbuilt('ninesmallBuilding', '九小单位'),
+    units('ninesmallBuilding'),
     unbuilt('ninesmallAdd', '新增单位'),
-    unbuilt('ninesmallDetail', '单位详情'),
+    units('ninesmallDetail'),
     unbuilt('locationPicker', '选取位置'),
   ]),
 
   area('/firestation', [
     unbuilt('fireStationMap', '微型消防站'),
-    unbuilt('fireStationDetail', '消防站详情'),
+    stations('fireStationDetail'),
     unbuilt('fireStationEdit', '新增消防站'),
     unbuilt('fireLocationPicker', '选取位置'),
   ]),

@@ -1,0 +1,62 @@
+// Small premises of nine kinds, as each team has registered them.
+import * as api from '../../src/areas/registers/units/api.ts'
+import type { Id } from '../../src/core/request.ts'
+import { answer, paged, refuse, teamOf, type Who } from '../answer.ts'
+import { mixed, newId, same } from '../ids.ts'
+import { picture, shown } from '../pictures.ts'
+import { state } from '../state.ts'
+import { ago, now } from '../time.ts'
+import { tell } from './messages.ts'
+
+type Unit = api.Unit & { orgCode: string, registered: string }
+
+const names: [name: string, type: number][] = [
+  ['好味小吃', 4], ['老街杂货店', 1], ['小树苗幼儿园', 2], ['康宁口腔诊所', 3], ['云栖青年旅馆', 5], ['欢聚棋牌室', 6], ['飞鱼网吧', 7], ['清荷美容院', 8], ['顺达服装加工坊', 9],
+  ['长乐面馆', 4], ['学府文具店', 1], ['晨光托管中心', 2], ['城东中医诊所', 3], ['园区便民旅馆', 5], ['星河量贩歌厅', 6], ['极速网吧', 7], ['足道养生馆', 8], ['巧手木器作坊', 9],
+  ['滨江小厨', 4], ['邻里便利店', 1], ['启明外语培训中心及学生课后综合服务部（创新大道校区）', 2], ['安心宠物诊所', 3], ['驿站客房', 5], ['乐动台球室', 6], ['小陈五金店', 1],
+]
+const streets = ['创新大道', '学府路', '长乐路', '星河街', '云栖路', '医院路', '城东街']
+
+function register(orgCode: string, count: number): Unit[] {
+  return names.slice(0, count).map(([unitName, type], n) => {
+    const address = `${streets[n % streets.length]}${12 + n * 7}号`
+    const [owner, manager, charge] = [5, 11, 17].map(step => state.people[(n * 5 + step) % state.people.length]!) as [typeof state.people[0], typeof state.people[0], typeof state.people[0]]
+    return {
+      unitId: newId(), orgCode, registered: ago(90 + n * n * 260), unitName, type: mixed(type), address, wholeAddress: `上海市市辖区黄浦区创新街道${address}`,
+      hasFacilities: mixed(Number(n % 3 !== 1)), corporation: owner.userName, corporationPhone: owner.phone, corporationCard: `310101197${n % 10}0000${1000 + n}X`, registrationCode: `0${31010100200 + n * 37}`,
+      ...n % 5 !== 3 && { safeManager: manager.userName, safeManagerPhone: manager.phone }, ...n % 4 !== 3 && { safeCharge: charge.userName, safeChargePhone: charge.phone },
+      unitPhotoUrl: n % 3 === 2 ? '' : picture('shop').path,
+    }
+  })
+}
+const units = [...register('100001', 25), ...register('100002', 20), ...register('100003', 3)]
+
+const unitsOf = (who: Who) => units.filter(({ orgCode }) => orgCode === teamOf(who).orgCode)
+const find = (unitId: Id, who: Who) => unitsOf(who).find(unit => same(unit.unitId, unitId)) ?? refuse('该单位不存在！')
+
+answer(api.units, ({ search = '', ...query }, who) =>
+  paged(unitsOf(who).filter(({ unitName = '', wholeAddress = '' }) => (unitName + wholeAddress).includes(search.trim())).map(({ unitId, unitName, wholeAddress }) => ({ unitId, unitName, wholeAddress })), query))
+answer(api.unitDetail, ({ unitId }, who) => {
+  const { orgCode: _, registered: __, unitPhotoUrl, ...unit } = find(unitId, who)
+  return { ...unit, unitPhotoUrl: unitPhotoUrl && shown([{ path: unitPhotoUrl }], who)[0]!.path }
+})
+answer(api.deleteUnit, ({ unitId }, who) => {
+  const at = units.findIndex(unit => unit.orgCode === teamOf(who).orgCode && same(unit.unitId, unitId))
+  if (at >= 0) units.splice(at, 1) // already gone: the answer got lost
+})
+
+/** What somebody sent last, and when: the same once more within some minutes is no second unit. */
+const sent = new Map<number, { text: string, at: number }>()
+answer(api.saveUnit, ({ unitId, unitType, ...fields }, who) => {
+  if (!fields.unitName || !fields.address || !unitType) refuse('必填项不完整！')
+  const unit = { ...fields, type: unitType }
+  if (unitId !== undefined && unitId !== '') return void Object.assign(find(unitId, who), unit)
+  const text = JSON.stringify([teamOf(who).orgCode, unit])
+  const last = sent.get(who.person.userid)
+  sent.set(who.person.userid, { text, at: Date.now() })
+  if (last?.text !== text || Date.now() - last.at > 5 * 60_000) units.unshift({ ...unit, unitId: newId(), orgCode: teamOf(who).orgCode, registered: now() })
+})
+
+tell(19, ({ orgCode }) => units.filter(unit => unit.orgCode === orgCode).map(({ unitName, address, registered }) => (
+  { title: unitName, subTitle: '九小单位', content: `${address}的“${unitName}”已登记，请核对。`, createTime: registered }
+)).sort((a, b) => b.createTime.localeCompare(a.createTime)))
