@@ -55,7 +55,7 @@ export async function start(port: number, { dev = false } = {}) {
   const platform = getRequestListener(app.fetch)
   let pages: Next = platform
   const server = createServer((request, response) => {
-    const own = /^\/(platform|open\/api|demo|discover|knowledge|template)\/|^\/(guardNotice|invitationone|maintainReport|firerisk|monthlydetails)/.test(request.url ?? '')
+    const own = /^\/(platform|open\/api|demo|discover|knowledge|template)\/|^\/(guardNotice|invitationone|trainingCheckIn|maintainReport|firerisk|monthlydetails)/.test(request.url ?? '')
     ;(own ? platform : pages)(request, response)
   })
   attachBus(server)

@@ -2,6 +2,7 @@ import { area, screens, unbuilt } from '../../core/table'
 
 const stock = screens(() => import('./stock/screens'))
 const install = screens(() => import('./install/screens'))
+const training = screens(() => import('./training/screens'))
 
 export default [
   area('/warehousing', [
@@ -24,10 +25,10 @@ export default [
   ]),
 
   area('/projectTrain', [
-    unbuilt('projectTrainSearch', '项目培训'),
-    unbuilt('projectTrainList/:projectId/:projectName?/:projectCode?', '项目培训'),
-    unbuilt('projectTrainAdd/:projectId/:projectName?/:projectCode?', '新建培训'),
-    unbuilt('projectTrainDetail/:projectId/:trainingId/:projectName?', '培训详情'),
-    unbuilt('projectCheckInTable/:trainingId', '签到表'),
+    training('projectTrainSearch'),
+    training('projectTrainList/:projectId/:projectName?/:projectCode?'),
+    training('projectTrainAdd/:projectId/:projectName?/:projectCode?'),
+    training('projectTrainDetail/:projectId/:trainingId/:projectName?'),
+    training('projectCheckInTable/:trainingId'),
   ]),
 ]
