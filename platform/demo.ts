@@ -15,6 +15,7 @@ import { pictures } from './pictures.ts'
 import { codes as plainCodes } from './areas/registeredExtinguishers.ts'
 import { tags } from './areas/inspection.ts'
 import { labels } from './areas/ledger.ts'
+import { apply } from './areas/lending.ts'
 import { testPoints } from './areas/maintenance.ts'
 import { report } from './areas/maintenanceRecords.ts'
 import { stockLabels } from './areas/projects.ts'
@@ -76,6 +77,12 @@ demo.post('/camera', async (context) => {
   const { bid = 201, camera = `${bid}-1` } = await context.req.json().catch(() => ({}))
   const alarm = notice(bid, camera)
   return alarm ? context.json(alarm) : context.json({ msg: '没有该摄像头' }, 404)
+})
+
+/** An owner applies for sensors: `{ "bid": 201, "num": 2 }`. */
+demo.post('/lend', async (context) => {
+  const { bid = 201, num } = await context.req.json().catch(() => ({}))
+  return findBuilding(bid) ? context.json({ bid: Number(bid), seq: apply({ bid, num }).seq }) : context.json({ msg: '没有该建筑' }, 404)
 })
 
 /** Somebody's place in a team changes: `{ "userid": 102, "orgCode": "100001", "roleCode": "GENERAL" }`; without a role the person is removed. */

@@ -26,19 +26,16 @@ tell(1, () => [
 
 // The rest is about buildings: a month of messages of each type, until an area tells its own
 
-interface Kind { says: [subTitle: string, content: string][], about?: (n: number) => api.MessageRecord }
-const kinds: Record<string, Kind> = {
-  3: { says: [['建筑资料', '建筑资料已更新，请核对。'], ['建筑认证', '建筑认证已通过审核。']] },
-  14: { says: [['传感器借用', '业主申请借用2只独立式感烟探测器，请审核。']], about: n => ({ target: 5101 + n }) },
+const kinds: Record<string, [subTitle: string, content: string][]> = {
+  3: [['建筑资料', '建筑资料已更新，请核对。'], ['建筑认证', '建筑认证已通过审核。']],
 }
-for (const [typeId, { says, about }] of Object.entries(kinds)) {
+for (const [typeId, says] of Object.entries(kinds)) {
   const messages = Array.from({ length: 40 }, (_, n): Message => {
     const { bid, buildingName } = state.buildings[(n * 7 + Number(typeId)) % 15]!
     const [subTitle, content] = says[n % says.length]!
-    return { title: buildingName, subTitle, content, createTime: ago(12 + Number(typeId) * 3 + n * n * 29), bid, ...about?.(n) }
+    return { title: buildingName, subTitle, content, createTime: ago(12 + Number(typeId) * 3 + n * n * 29), bid }
   })
-  tell(typeId, ({ orgCode }, { origin }) => messages.filter(({ bid }) => buildingsOf(orgCode).some(building => building.bid === bid))
-    .map(message => message.path ? { ...message, path: origin + message.path } : message))
+  tell(typeId, ({ orgCode }) => messages.filter(({ bid }) => buildingsOf(orgCode).some(building => building.bid === bid)))
 }
 
 // Lists

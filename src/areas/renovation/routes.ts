@@ -1,4 +1,6 @@
-import { area, unbuilt } from '../../core/table'
+import { area, screens, unbuilt } from '../../core/table'
+
+const lending = screens(() => import('./lending/screens'))
 
 export default [
   area('/secondDecoration', [
@@ -16,9 +18,9 @@ export default [
   ]),
 
   area('/proprietor', [
-    unbuilt('proprietorlist', '业主无忧'),
-    unbuilt('modifyprorieter/:orderId', '修改信息'),
-    unbuilt('proprietordetail/:bid/:orderId', '领用列表'),
-    unbuilt('messagedetail/:seq', '业主无忧'),
+    lending('proprietorlist'),
+    lending('modifyprorieter/:orderId'),
+    lending('proprietordetail/:bid/:orderId'),
+    lending('messagedetail/:seq'),
   ]),
 ]
