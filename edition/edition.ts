@@ -23,6 +23,14 @@ export interface BaseConfig extends EditionEntry {
   servicePhone: string
   knowledgeUrl: string
   mapKey: string
+  /** The tiles of the map, by zoom and place: an address with {z}, {x}, {y} and {key}. */
+  mapTiles: string
+  /** Whose map it is. */
+  mapOwner: string
+  /** Finds places and addresses. */
+  geocoder: string
+  /** The root of the public address service, which knows the streets of each county. */
+  addressService: string
   /** The public key of the outside fire-safety register: its modulus, in 256 hexadecimal digits. */
   registerKey: string
 }
@@ -69,6 +77,10 @@ export function baseconfig(code = companyCode): BaseConfig {
     servicePhone: env.VITE_SERVICE_PHONE ?? '400-000-0120',
     knowledgeUrl: env.VITE_KNOWLEDGE_URL ?? `${SERVERROOT}/knowledge/`,
     mapKey: env.VITE_MAP_KEY ?? '',
+    mapTiles: env.VITE_MAP_TILES ?? `${SERVERROOT}/map/{z}/{x}/{y}.svg`,
+    mapOwner: env.VITE_MAP_OWNER ?? '消防云平台示意图',
+    geocoder: env.VITE_GEOCODER ?? `${SERVERROOT}/map/place`,
+    addressService: env.VITE_ADDRESS_SERVICE ?? SERVERROOT,
     registerKey: env.VITE_REGISTER_KEY ?? 'b41b3476dc9a819aab176095d38c00590ce04cb000972da565386ee8d7a4cb0d954d89c8facfec90f03250801ab6631019d08c8f142e7ae8f664ea5a92f568bddce7000b5b1b4a7aa48891c6381ebd94b639ffd3342d898c31c0d3c44880c7e1870dc4156808814f209e7b856b2b3262c92f42c9eb01669bdb874dc9d9449da7',
   }
 }

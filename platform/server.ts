@@ -9,6 +9,7 @@ import { calls, File, Paged, Refusal, Said, type Who } from './answer.ts'
 import { attachBus } from './bus.ts'
 import { files } from './files.ts'
 import { framed } from './framed.ts'
+import { map } from './map.ts'
 import { whoAsks } from './tokens.ts'
 import './areas/index.ts'
 import { reportFiles } from './areas/monthlyReports.ts'
@@ -46,6 +47,7 @@ async function input(req: { method: string, query(): Record<string, string>, hea
 
 app.route('/demo', demo)
 app.route('/', framed)
+app.route('/', map)
 app.route('/', files)
 
 type Next = (request: IncomingMessage, response: ServerResponse) => void
@@ -55,7 +57,7 @@ export async function start(port: number, { dev = false } = {}) {
   const platform = getRequestListener(app.fetch)
   let pages: Next = platform
   const server = createServer((request, response) => {
-    const own = /^\/(platform|open\/api|demo|discover|knowledge|template)\/|^\/(guardNotice|invitationone|trainingCheckIn|maintainReport|firerisk|monthlydetails)/.test(request.url ?? '')
+    const own = /^\/(platform|open\/api|demo|discover|knowledge|template|map|locationservice)\/|^\/(guardNotice|invitationone|trainingCheckIn|maintainReport|firerisk|monthlydetails)/.test(request.url ?? '')
     ;(own ? platform : pages)(request, response)
   })
   attachBus(server)

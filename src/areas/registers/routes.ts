@@ -1,26 +1,28 @@
-import { area, screens, unbuilt } from '../../core/table'
+import { area, page, screens, unbuilt } from '../../core/table'
 
+const hydrants = screens(() => import('./hydrants/screens'))
 const stations = screens(() => import('./stations/screens'))
 const units = screens(() => import('./units/screens'))
+const placePicker = () => import('./parts/PlacePicker.vue')
 
 export default [
   area('/ninesmallunit', [
     units('ninesmallBuilding'),
     unbuilt('ninesmallAdd', '新增单位'),
     units('ninesmallDetail'),
-    unbuilt('locationPicker', '选取位置'),
+    page('locationPicker', placePicker),
   ]),
 
   area('/firestation', [
     unbuilt('fireStationMap', '微型消防站'),
     stations('fireStationDetail'),
     unbuilt('fireStationEdit', '新增消防站'),
-    unbuilt('fireLocationPicker', '选取位置'),
+    page('fireLocationPicker', placePicker),
   ]),
 
   area('/hydrant', [
-    unbuilt('hydrantMap', '室外消火栓'),
-    unbuilt('hydrantList', '室外消火栓'),
-    unbuilt('hydrantDetail', '详情记录'),
+    hydrants('hydrantMap'),
+    hydrants('hydrantList'),
+    hydrants('hydrantDetail'),
   ]),
 ]
