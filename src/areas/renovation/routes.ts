@@ -1,18 +1,19 @@
 import { area, screens, unbuilt } from '../../core/table'
 
+const contracts = screens(() => import('./contracts/screens'))
 const lending = screens(() => import('./lending/screens'))
 
 export default [
   area('/secondDecoration', [
-    unbuilt('decorationMain', '二次装修'),
+    contracts('decorationMain'),
     unbuilt('noticememberList', '飞单预警设置'),
     unbuilt('noticeChooseMem', '添加人员'),
-    unbuilt('decorationBuildingList/:flag', '选择建筑'),
-    unbuilt('quoteSettings/:bid/:buildName?', '报价设置'),
-    unbuilt('quoteAdd', '增加项目报价'),
-    unbuilt('contractPdf/:contractId', '合同详情'),
-    unbuilt('equipmentQuotes/:bid/:buildName?', '设备报价'),
-    unbuilt('improveContract/:bid', '完善合同'),
+    contracts('decorationBuildingList/:flag'),
+    contracts('quoteSettings/:bid/:buildName?'),
+    contracts('quoteAdd'),
+    contracts('contractPdf/:contractId'),
+    contracts('equipmentQuotes/:bid/:buildName?'),
+    contracts('improveContract/:bid'),
     unbuilt('workContract/:contractId', '装修点位信息'),
     unbuilt('workDebugging/:contractId', '设备调试'),
   ]),
