@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { go, heading, here, logIn, newPhone, pullUp, refuse, row, rows, tap, useBrowser, watchRequests } from './browser'
+import type { Page } from 'playwright-core'
+import { addCamera, ask, go, heading, here, logIn, newPhone, pullUp, refuse, row, rows, says, tap, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -31,4 +32,163 @@ test('small units are listed to their end, found, shown and deleted', async () =
   await search.fill('')
   await expect.poll(() => rows(page).count()).toBe(20)
   expect(await row(page, '好味小吃').count()).toBe(0)
+})
+
+const field = (page: Page, placeholder: string) => here(page).getByPlaceholder(placeholder)
+const cell = (page: Page, name: string) => here(page).locator('.van-cell', { hasText: name }).first()
+async function pickOne(page: Page, text: string) {
+  await page.locator('.van-picker-column__item', { hasText: text }).first().click()
+  await page.waitForTimeout(400)
+  await tap(page, '确认')
+  await page.locator('.van-picker').waitFor({ state: 'detached' })
+  await page.waitForTimeout(400)
+}
+async function fillPlace(page: Page, address: string) {
+  await cell(page, '所在地区').click()
+  await pickOne(page, '上海市')
+  await cell(page, '所在街道').click()
+  await pickOne(page, '创新街道')
+  await field(page, '请输入详细地址').fill(address)
+}
+const save = async (page: Page) => {
+  await page.waitForTimeout(400)
+  await tap(page, '保存')
+}
+const unit = async (page: Page, name: string) => {
+  const [{ unitId }] = await ask(page, `/platform/point/nineSmallUnit/getNineSmallUnitList?search=${name}`)
+  return ask(page, `/platform/point/nineSmallUnit/getNineSmallUnitDetail?unitId=${unitId}`)
+}
+
+test('a unit is added with its photo and the place of its address; an edit changes one text and nothing else', async () => {
+  const page = await newPhone()
+  await addCamera(page)
+  await logIn(page)
+  await go(page, '/ninesmallunit/ninesmallBuilding')
+  await tap(page, '新增')
+  await save(page)
+  await says(page, '请填写单位名称')
+  await field(page, '请输入单位名称').fill('转角书屋')
+  await fillPlace(page, '无人知晓路1号')
+  await cell(page, '单位类型').click()
+  await pickOne(page, '小商店')
+  await field(page, '请输入法人联系电话').fill('12000000000')
+  await save(page)
+  await says(page, '请输入正确的法人联系电话')
+  await field(page, '请输入法人联系电话').fill('')
+  await page.route('**/map/place*', route => route.fulfill({ json: { places: [] } }), { times: 2 })
+  const sent = watchRequests(page, '/saveOrUpdateUnit')
+  await save(page)
+  await says(page, '未找到该地址，请在地图上选取位置')
+  expect(sent).toHaveLength(0)
+  await field(page, '请输入详细地址').fill('创新大道80号')
+  await tap(page, '添加照片')
+  await tap(page, '拍照')
+  await save(page)
+  await heading(page, '九小单位')
+  await row(page, '转角书屋').waitFor()
+  const added = await unit(page, '转角书屋')
+  expect(added).toMatchObject({ type: '1', hasFacilities: 0, wholeAddress: '上海市市辖区黄浦区创新街道创新大道80号', lng: 121.49972, unitPhotoUrl: expect.stringContaining('/demo/pictures/') })
+
+  const before = await unit(page, '长乐面馆')
+  await row(page, '长乐面馆').click()
+  await here(page).getByText('小餐馆').waitFor()
+  await refuse(page, '/getNineSmallUnitDetail', '服务繁忙', 1)
+  await page.route('**/output_address_town_array.do*', route => route.abort(), { times: 2 })
+  await tap(page, '编辑')
+  await here(page).getByText('重新加载').waitFor()
+  await save(page) // there is nothing to send yet: it loads the record
+  await field(page, '请输入法人姓名').fill('新法人')
+  await save(page)
+  await says(page, '服务连接出错，请稍后再试！')
+  await save(page)
+  await heading(page, '单位详情')
+  await expect.poll(() => here(page).innerText()).toContain('新法人')
+  expect(await unit(page, '长乐面馆')).toEqual({ ...before, corporation: '新法人' })
+})
+
+test('a station keeps its place, people and equipment through an edit, and moves only with its address or a pick', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  const stations = () => ask(page, '/platform/point/fireStation/getFireStationList')
+  const detail = (stationId: number) => ask(page, `/platform/point/fireStation/getFireStationDetail?stationId=${stationId}`)
+  const [first] = await stations()
+  const before = await detail(first.stationId)
+  expect(before.lng).toBeUndefined()
+  const place = async () => {
+    const { lng, lat } = (await stations())[0]
+    return { lng, lat }
+  }
+  const edit = async (placeholder: string, text: string) => {
+    await tap(page, '编辑')
+    await field(page, placeholder).fill(text)
+    await save(page)
+    await heading(page, '消防站详情')
+    await expect.poll(() => here(page).innerText()).toContain(text)
+  }
+
+  await go(page, '/firestation/fireStationMap')
+  await here(page).getByAltText(first.stationCode).or(here(page).locator('.map-pin')).first().click()
+  await tap(page, '查看详情')
+  await heading(page, '消防站详情')
+  await refuse(page, '/getOtherDicType', '服务繁忙', 2)
+  await refuse(page, '/getFireStationList', '服务繁忙', 1)
+  await tap(page, '编辑')
+  await heading(page, '新增消防站')
+  await tap(page, /重新加载/)
+  await field(page, '请输入联系电话').fill('021-66660000')
+  await save(page)
+  await heading(page, '消防站详情')
+  await expect.poll(() => here(page).innerText()).toContain('021-66660000')
+  expect(await detail(first.stationId)).toMatchObject({ ...before, stationPhone: '021-66660000' })
+  expect(await place()).toEqual({ lng: first.lng, lat: first.lat })
+
+  await edit('请输入详细地址', '无人知晓路1号')
+  expect(await place()).toEqual({ lng: first.lng, lat: first.lat })
+  await edit('请输入详细地址', '创新大道80号')
+  expect(await place()).toMatchObject({ lng: 121.49972 })
+
+  await tap(page, '删除')
+  await tap(page, '确认')
+  await heading(page, '微型消防站')
+  await expect.poll(() => here(page).locator('.map-pin').count()).toBe(5)
+})
+
+test('a new station stands where it was picked on the map', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, '/firestation/fireStationMap')
+  await expect.poll(() => here(page).locator('.map-pin').count()).toBeGreaterThan(2)
+  const count = await here(page).locator('.map-pin').count()
+  await tap(page, '新增')
+  await tap(page, '选取位置')
+  await says(page, '请先选择所在区域')
+  await field(page, '请输入编号').fill('WXZ-新')
+  await fillPlace(page, '创新大道80号')
+  await tap(page, '选取位置')
+  await here(page).locator('.leaflet-container').waitFor()
+  await page.waitForTimeout(500)
+  await page.mouse.move(200, 500)
+  await page.mouse.down()
+  await page.mouse.move(200, 300, { steps: 8 })
+  await page.waitForTimeout(200)
+  await page.mouse.up()
+  await page.waitForTimeout(300)
+  await tap(page, '确定')
+  await expect.poll(() => field(page, '请输入详细地址').inputValue()).toContain('上海市黄浦区')
+  await field(page, '请选择类型').click()
+  await pickOne(page, '社区微型消防站')
+  await field(page, '请选择所属单位').click()
+  await pickOne(page, '星河购物广场')
+  await tap(page, '新增人员')
+  await field(page, '请输入名称').fill('张三')
+  await field(page, '请输入手机号').fill('14000000000')
+  await save(page)
+  await says(page, '张三的手机号码输入有误')
+  await field(page, '请输入手机号').fill('13900000000')
+  const sent = watchRequests(page, '/saveOrUpdateStation')
+  await save(page)
+  await heading(page, '微型消防站')
+  await expect.poll(() => here(page).locator('.map-pin').count()).toBe(count + 1)
+  expect(sent).toMatchObject([{ stationId: '', stationType: '2', memberInfo: [{ name: '张三' }], facilitiesInfo: [] }])
+  expect(Number(sent[0]!.lat)).toBeLessThan(31.239)
 })

@@ -3,10 +3,12 @@ import * as api from '../../src/areas/registers/stations/api.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, refuse, teamOf, type Who } from '../answer.ts'
 import { mixed, newId, same } from '../ids.ts'
+import { houseAt, townOf } from '../map.ts'
 import { buildingsOf, state } from '../state.ts'
 import { ownBuilding } from './buildings.ts'
 
-type Station = api.Station & { stationId: number, orgCode: string }
+/** The list has every position, a record only some. */
+type Station = api.Station & { stationId: number, orgCode: string, listed?: boolean }
 
 const dictionaries = {
   ZHSQ_XFZD_TYPE: ['重点单位微型消防站', '社区微型消防站', '区域联防微型消防站'].map((val, i) => ({ code: mixed(i + 1), val })),
@@ -17,7 +19,8 @@ const streets = ['创新大道', '数据谷路', '学府路', '星河街', '城�
 function register(orgCode: string, count: number): Station[] {
   return Array.from({ length: count }, (_, n) => ({
     stationId: newId(), orgCode, stationCode: `WXZ-${orgCode.slice(-1)}${String(n + 1).padStart(2, '0')}`, type: mixed(n % 3 + 1), bid: buildingsOf(orgCode)[n]?.bid, stationPhone: `021-5550${1100 + n * 7}`,
-    address: `${streets[n % streets.length]}${18 + n * 23}号一层`,
+    address: `${streets[n % streets.length]}${18 + n * 11}号一层`, province: '310000', city: '310100', county: '310101', district: townOf('310101', n),
+    listed: n % 2 === 0, ...n !== 5 && houseAt(streets[n % streets.length]!, 18 + n * 11),
     // One has nobody yet
     memberInfo: n === 3 ? [] : Array.from({ length: 3 + n % 4 }, (_, i) => {
       const { userName, phone } = state.people[(n * 5 + i * 3 + 2) % state.people.length]!
@@ -31,12 +34,12 @@ const stations = [...register('100001', 7), ...register('100002', 2), ...registe
 const stationsOf = (who: Who) => stations.filter(({ orgCode }) => orgCode === teamOf(who).orgCode)
 const find = (stationId: Id, who: Who) => stationsOf(who).find(station => same(station.stationId, stationId)) ?? refuse('该消防站不存在！')
 
-answer(api.stationList, (_, who) => stationsOf(who).map(({ stationId, stationCode, bid, address, stationPhone, memberInfo }) => ({
-  stationId, stationCode, bid, address, stationPhone, chargeMan: memberInfo?.find(({ type }) => same(type, 1))?.name, firemenCount: memberInfo?.length ?? 0,
+answer(api.stationList, (_, who) => stationsOf(who).map(({ stationId, stationCode, bid, address, stationPhone, memberInfo, lng, lat }) => ({
+  stationId, stationCode, bid, address, stationPhone, chargeMan: memberInfo?.find(({ type }) => same(type, 1))?.name, firemenCount: memberInfo?.length ?? 0, lng, lat,
 })))
 answer(api.stationDetail, ({ stationId }, who) => {
-  const { orgCode: _, ...station } = find(stationId, who)
-  return station
+  const { orgCode: _, listed, ...station } = find(stationId, who)
+  return listed ? { ...station, lng: undefined, lat: undefined } : station
 })
 answer(api.unitList, (_, who) => buildingsOf(teamOf(who).orgCode).map(({ bid, buildingName }) => ({ bid, bName: buildingName })))
 answer(api.dictionary, ({ typeCode }) => dictionaries[typeCode] ?? [])

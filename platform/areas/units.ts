@@ -3,6 +3,7 @@ import * as api from '../../src/areas/registers/units/api.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, refuse, teamOf, type Who } from '../answer.ts'
 import { mixed, newId, same } from '../ids.ts'
+import { houseAt, townOf } from '../map.ts'
 import { picture, shown } from '../pictures.ts'
 import { state } from '../state.ts'
 import { ago, now } from '../time.ts'
@@ -19,10 +20,12 @@ const streets = ['创新大道', '学府路', '长乐路', '星河街', '云栖�
 
 function register(orgCode: string, count: number): Unit[] {
   return names.slice(0, count).map(([unitName, type], n) => {
-    const address = `${streets[n % streets.length]}${12 + n * 7}号`
+    const [street, house] = [streets[n % streets.length]!, 12 + n * 7 % 90]
+    const address = `${street}${house}号`
     const [owner, manager, charge] = [5, 11, 17].map(step => state.people[(n * 5 + step) % state.people.length]!) as [typeof state.people[0], typeof state.people[0], typeof state.people[0]]
     return {
-      unitId: newId(), orgCode, registered: ago(90 + n * n * 260), unitName, type: mixed(type), address, wholeAddress: `上海市市辖区黄浦区创新街道${address}`,
+      unitId: newId(), orgCode, registered: ago(90 + n * n * 260), unitName, type: mixed(type), address,
+      province: '310000', city: '310100', county: '310101', district: townOf('310101', 1), ...n % 6 === 4 ? { lng: 0, lat: 0 } : houseAt(street, house), wholeAddress: `上海市市辖区黄浦区创新街道${address}`,
       hasFacilities: mixed(Number(n % 3 !== 1)), corporation: owner.userName, corporationPhone: owner.phone, corporationCard: `310101197${n % 10}0000${1000 + n}X`, registrationCode: `0${31010100200 + n * 37}`,
       ...n % 5 !== 3 && { safeManager: manager.userName, safeManagerPhone: manager.phone }, ...n % 4 !== 3 && { safeCharge: charge.userName, safeChargePhone: charge.phone },
       unitPhotoUrl: n % 3 === 2 ? '' : picture('shop').path,

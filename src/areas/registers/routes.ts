@@ -1,4 +1,4 @@
-import { area, page, screens, unbuilt } from '../../core/table'
+import { area, page, screens } from '../../core/table'
 
 const hydrants = screens(() => import('./hydrants/screens'))
 const stations = screens(() => import('./stations/screens'))
@@ -8,15 +8,15 @@ const placePicker = () => import('./parts/PlacePicker.vue')
 export default [
   area('/ninesmallunit', [
     units('ninesmallBuilding'),
-    unbuilt('ninesmallAdd', '新增单位'),
+    units('ninesmallAdd'),
     units('ninesmallDetail'),
     page('locationPicker', placePicker),
   ]),
 
   area('/firestation', [
-    unbuilt('fireStationMap', '微型消防站'),
+    stations('fireStationMap'),
     stations('fireStationDetail'),
-    unbuilt('fireStationEdit', '新增消防站'),
+    stations('fireStationEdit'),
     page('fireLocationPicker', placePicker),
   ]),
 

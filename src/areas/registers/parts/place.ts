@@ -1,0 +1,72 @@
+// Where a record of a register lies: its area, street and address, and its position. That one was picked on the map, is the
+// record's own, or is looked up when the record is saved.
+import { ref } from 'vue'
+import type { Id } from '../../../core/request'
+import { toastTip } from '../../../core/toast'
+import type { usePage } from '../../../kit/page'
+import { isBlank } from '../../../kit/tools'
+import { useArea } from './area'
+import { takePick } from './pick'
+import { findPlace, type Position } from './places'
+
+interface Placed { province?: Id, city?: Id, county?: Id, district?: Id, address?: string | null }
+
+/** `stored` is the record's position. It holds for another address, too, unless it `follows` that. */
+export function usePlace(
+  page: Pick<ReturnType<typeof usePage>, 'once' | 'shown' | 'open' | 'onReturn'>,
+  { picker, record, stored, follows }: { picker: 'locationPicker' | 'fireLocationPicker', record: Placed, stored?: Position, follows?: boolean },
+) {
+  const choice = useArea(page)
+  const { area, street, streetName, names, city, chooseArea, chooseStreet } = choice
+  const address = ref(record.address)
+  const codes = [record.province, record.city, record.county]
+  if (!codes.some(isBlank)) choice.set(codes.map(String), isBlank(record.district) ? undefined : String(record.district))
+
+  const words = () => JSON.stringify([area.value, street.value, address.value])
+  const first = words()
+  let picked: Position | undefined
+  /** What was looked up, and for which words. */
+  let found: { words: string, position: Position } | undefined
+  function position() {
+    if (picked) return picked
+    if (stored && (!follows || words() === first)) return stored
+    return found?.words === words() ? found.position : undefined
+  }
+
+  takePick() // it was meant for another form
+  page.onReturn(() => {
+    const pick = takePick()
+    if (!pick) return
+    address.value = pick.address
+    picked = { lng: pick.lng, lat: pick.lat }
+  })
+
+  return {
+    address, streetName, names, chooseArea, chooseStreet,
+    async pickPlace() {
+      if (!area.value.length) return toastTip('请先选择所在区域')
+      await page.open(picker, { lng: 0, lat: 0, ...position(), city: city.value, address: address.value ?? '' })
+    },
+    /** Whether area, street and address are there; if not, it says what is missing. */
+    async complete() {
+      if (street.value && !await choice.ready()) return false
+      const missing = !area.value.length ? '请选择所在区域' : !street.value ? '请选择所在街道' : !address.value ? '请填写详细地址' : ''
+      if (missing) toastTip(missing)
+      return !missing
+    },
+    /** All that a save sends of it. Without any position it says so, and there is nothing to send. */
+    async located() {
+      const asked = words()
+      if (!position()) {
+        const place = await findPlace(city.value, address.value!) ?? stored ?? await findPlace(city.value, city.value)
+        if (!place) return void toastTip('未找到该地址，请在地图上选取位置')
+        found = { words: asked, position: { lng: place.lng, lat: place.lat } }
+      }
+      const [province, town, county] = area.value
+      return {
+        province, city: town, county, district: street.value, address: address.value!,
+        wholeAddress: names.value.join('') + streetName.value + address.value, ...position()!,
+      }
+    },
+  }
+}
