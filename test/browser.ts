@@ -92,6 +92,16 @@ export async function tap(page: Page, name: string | RegExp, clickCount = 1) {
   await settled(page)
   await page.getByRole('button', { name, exact: true }).locator('visible=true').last().click({ clickCount })
 }
+/** Signs on the pad that is open, and lets the signature go. */
+export async function signName(page: Page) {
+  await breath(page)
+  const { x, y } = (await page.locator('canvas.surface').boundingBox())!
+  await page.mouse.move(x + 60, y + 60)
+  await page.mouse.down()
+  await page.mouse.move(x + 200, y + 160, { steps: 4 })
+  await page.mouse.up()
+  await tap(page, '完成')
+}
 /** The names that rise from the foot to be tapped. */
 export const sheet = (page: Page) => page.locator('.choices:visible button')
 /** Pulls the list down, which stands at its beginning. */

@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
-import { arrive, breath, go, here, logIn, newPhone, pullUp, refuse, rows, says, tap, useBrowser, watchRequests } from './browser.ts'
+import { arrive, breath, go, here, logIn, newPhone, pullUp, refuse, rows, says, signName, tap, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -19,15 +19,6 @@ async function read(picture: Uint8Array) {
   prepareZXingModule({ overrides: { wasmBinary: Uint8Array.from(await readFile('node_modules/zxing-wasm/dist/reader/zxing_reader.wasm')).buffer } })
   const [code] = await readBarcodes(picture)
   return code?.text
-}
-
-async function signName(page: Page) {
-  const { x, y } = (await page.locator('canvas.surface').boundingBox())!
-  await page.mouse.move(x + 60, y + 60)
-  await page.mouse.down()
-  await page.mouse.move(x + 200, y + 160, { steps: 4 })
-  await page.mouse.up()
-  await tap(page, '完成')
 }
 
 it('a training is created, attended by its code, and ends with a signature', async () => {

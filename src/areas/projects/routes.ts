@@ -1,4 +1,4 @@
-import { area, screens, unbuilt } from '../../core/table'
+import { area, screens } from '../../core/table'
 
 const stock = screens(() => import('./stock/screens'))
 const install = screens(() => import('./install/screens'))
@@ -18,10 +18,10 @@ export default [
 
   area('/deviceInstall', [
     install('deviceProjectSearch'),
-    unbuilt('deviceInstallList/:pcid', '设备安装'),
-    unbuilt('deviceInstallEdit/:pcid/:type?/:dsid/:typeName?/:stype', '设备安装'),
-    unbuilt('devShowpdf', '代表签名'),
-    unbuilt('devinsMethod', '安装方法'),
+    install('deviceInstallList/:pcid'),
+    install('deviceInstallEdit/:pcid/:type?/:dsid/:typeName?/:stype'),
+    install('devShowpdf'),
+    install('devinsMethod'),
   ]),
 
   area('/projectTrain', [
