@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, go, heading, here, logIn, newPhone, rows, says, tap, useBrowser, watchRequests } from './browser'
+import { arrive, go, heading, here, logIn, newPhone, pullUp, refuse, rows, says, settled, tap, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -86,6 +86,68 @@ test('streets that do not come are asked for again by a tap, and the map stands 
   await says(page, '服务连接出错，请稍后再试！')
   await filter(page, 1).click()
   await wheel(page, '全部').waitFor()
+})
+
+test('the map keeps its place while a keyboard changes the size of another page', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, '/hydrant/hydrantMap')
+  await pins(page).first().click()
+  await here(page).locator('.point-card').waitFor()
+  await page.waitForTimeout(600)
+  const before = await pins(page).first().boundingBox()
+  await page.getByRole('button', { name: '列表' }).click()
+  await settled(page)
+  for (const height of [500, 844]) {
+    await page.setViewportSize({ width: 390, height })
+    await page.waitForTimeout(200)
+  }
+  await page.goBack()
+  await settled(page)
+  await expect.poll(() => pins(page).first().boundingBox()).toEqual(before)
+})
+
+test('hydrants that do not come are asked for again by a tap', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await refuse(page, '/getAllFireCock', '服务繁忙', 1)
+  await go(page, '/hydrant/hydrantMap')
+  await tap(page, /重新加载/)
+  await expect.poll(() => pins(page).count()).toBeGreaterThan(30)
+  expect(await here(page).locator('.try-again').count()).toBe(0)
+})
+
+test('an area without a street changes no list: its next page belongs to the first one', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  const asked = watchRequests(page, '/getAllFireCockPage')
+  await go(page, '/hydrant/hydrantList')
+  await expect.poll(() => cards(page).count()).toBe(10)
+  await filter(page, 0).click()
+  await tap(page, '确认')
+  await expect.poll(() => filter(page, 0).innerText()).toBe('北京市-市辖区-东城区')
+  await settled(page)
+  await pullUp(page)
+  await expect.poll(() => cards(page).count()).toBe(20)
+  expect(asked[1]).toMatchObject({ page: '2', province: '', county: '' })
+})
+
+test('the place picked is the one under the pin, also while the map still glides', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, '/ninesmallunit/ninesmallBuilding')
+  await page.evaluate(() => { location.hash = '/ninesmallunit/locationPicker?city=上海市&address=创新大道88号' })
+  await here(page).locator('.leaflet-container').waitFor()
+  await settled(page)
+  await page.mouse.move(200, 600)
+  await page.mouse.down()
+  for (let y = 600; y > 300; y -= 40) {
+    await page.mouse.move(200, y)
+    await page.waitForTimeout(10)
+  }
+  await page.mouse.up()
+  await here(page).getByText('确定').click()
+  await expect.poll(() => page.evaluate(() => JSON.parse(localStorage.LocationPick ?? '{}').lat)).toBeLessThan(31.235)
 })
 
 test('a place on the map goes back with its own address', async () => {
