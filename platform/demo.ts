@@ -20,6 +20,7 @@ import { testPoints } from './areas/maintenance.ts'
 import { report } from './areas/maintenanceRecords.ts'
 import { stockLabels } from './areas/projects.ts'
 import { find } from './areas/risks.ts'
+import { testWorks } from './areas/works.ts'
 import { webPage } from './framed.ts'
 import { findBuilding, findPerson, findTeam } from './state.ts'
 import { setMembership } from './areas/teams.ts'
@@ -111,10 +112,10 @@ demo.post('/code', async (context) => {
   return context.json(sentTo(String(phone)))
 })
 
-/** Devices are tested on site: `{ "bid": 202, "points": 5 }`. */
+/** Devices are tested on site: `{ "bid": 202, "points": 5 }`; those of renovation works all at once. */
 demo.post('/test', async (context) => {
   const { bid = 202, points = 1 } = await context.req.json().catch(() => ({}))
-  return context.json({ tested: testPoints(Number(bid), Number(points)) })
+  return context.json({ tested: testPoints(Number(bid), Number(points)), works: testWorks(bid) })
 })
 demo.get('/report/:file', (context) => {
   const file = report(context.req.param('file').replace('.pdf', ''))

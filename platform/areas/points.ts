@@ -3,7 +3,7 @@ import * as api from '../../src/areas/buildings/api.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, refuse, Said } from '../answer.ts'
 import { ownBuilding } from './buildings.ts'
-import { same } from '../ids.ts'
+import { newId, same } from '../ids.ts'
 import { findPerson, state, type Building } from '../state.ts'
 import { ago, now } from '../time.ts'
 import { type FireSystem, fireSystems } from '../../src/shared/api.ts'
@@ -59,6 +59,17 @@ const library = allPoints.filter(({ bid }) => bid === 204)
 for (const [i, point] of library.entries()) {
   if (i % 8 === 2) point.floor = 0
   if (i % 7 === 3) Object.assign(point, { devType: 85, devtypeName: '输入模块' })
+}
+/** A new device on the alarm host, of one of these systems. */
+export function addPoint(bid: number, { sysName, ...point }: Pick<Point, 'pointid' | 'comment'> & { sysName?: string }) {
+  const { upperNum, downNum } = state.buildings.find(building => building.bid === bid)!
+  const stype = systems[2]!.some(system => system.sysName === sysName) ? 2 : 1
+  const system = systems[stype]!.find(system => system.sysName === sysName) ?? systems[1]![0]!
+  const id = newId()
+  allPoints.push({
+    ...point, id, pid: `${bid}-${id}`, bid, state: 1, stype, sysid: system.sysid, sysName: system.sysName ?? '', devType: system.type![0]!.devType, devtypeName: system.type![0]!.devtypeName ?? '',
+    upperNum, downNum, zone: '第1防火分区', floor: 1, createtime: now(),
+  })
 }
 export const pointsOf = (bid: Id) => allPoints.filter(point => same(point.bid, bid))
 

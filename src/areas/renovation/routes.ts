@@ -1,21 +1,22 @@
-import { area, screens, unbuilt } from '../../core/table'
+import { area, screens } from '../../core/table'
 
 const contracts = screens(() => import('./contracts/screens'))
+const works = screens(() => import('./works/screens'))
 const lending = screens(() => import('./lending/screens'))
 
 export default [
   area('/secondDecoration', [
     contracts('decorationMain'),
-    unbuilt('noticememberList', '飞单预警设置'),
-    unbuilt('noticeChooseMem', '添加人员'),
+    works('noticememberList'),
+    works('noticeChooseMem'),
     contracts('decorationBuildingList/:flag'),
     contracts('quoteSettings/:bid/:buildName?'),
     contracts('quoteAdd'),
     contracts('contractPdf/:contractId'),
     contracts('equipmentQuotes/:bid/:buildName?'),
     contracts('improveContract/:bid'),
-    unbuilt('workContract/:contractId', '装修点位信息'),
-    unbuilt('workDebugging/:contractId', '设备调试'),
+    works('workContract/:contractId'),
+    works('workDebugging/:contractId'),
   ]),
 
   area('/proprietor', [
