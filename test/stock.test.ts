@@ -114,6 +114,10 @@ it('a new device is tested some seconds later; one that fails is reported and le
   await tap(page, '录入')
   await says(page, '请勿超限录入')
   await page.waitForTimeout(5000)
+  await page.route(/getDevResultList/, route => route.fulfill({ json: { code: 200, data: null } }), { times: 1 })
+  await pullDown(page)
+  await here(page).locator('.counts').getByText('3/4').waitFor()
+  expect(await rows(page).count()).toBe(4)
   await pullDown(page)
   await rows(page).filter({ hasText: 'Y-100' }).getByText('测试未通过').waitFor()
   await here(page).locator('.counts').getByText('3/4').waitFor()
@@ -122,6 +126,27 @@ it('a new device is tested some seconds later; one that fails is reported and le
   await box(page, '确认')
   await says(page, '故障已上报')
   await expect.poll(() => rows(page).count()).toBe(3)
+  await enter(page, label('Y-100')) // repaired, it comes again
+  await field(page, '设备编号').fill('Y-100')
+  await tap(page, '保存')
+  await expect.poll(() => rows(page).count()).toBe(4)
+})
+
+it('a device is not registered while the id of its water cabinet is unknown for want of an answer', async () => {
+  const page = await stockPhone()
+  const sent = watchRequests(page, '/project/add')
+  await openGroup(page, '流量计')
+  await enter(page, label('L-1'))
+  await refuse(page, '/project/getPointId', '服务繁忙', 2)
+  await field(page, '水柜编号').fill('SN2600001')
+  await field(page, '硬件编号').focus()
+  await says(page, '服务繁忙')
+  await tap(page, '保存')
+  await says(page, '服务繁忙')
+  expect(sent).toEqual([])
+  await tap(page, '保存')
+  await says(page, '登记成功')
+  expect(sent).toMatchObject([{ did: 'ZC2600001' }])
 })
 
 it.each([['用户终端', 14, true], ['水柜', 8, true], ['无线压力表', 5], ['有线压力表', 6], ['在线监测', 3]])('%s: an edit that changes nothing leaves all as it was, whatever choices come', async (kind, type, choices = false) => {

@@ -167,7 +167,8 @@ answer(cabinetId, ({ bindingSn }, who) => {
 })
 
 const TEST = 5000
-const registered = new Map<string, number>()
+/** What each device was registered with. */
+const registered = new WeakMap<Device, string>()
 
 /** Enters a device, whose test then runs. */
 function enter(call: DeviceClass['call'], body: api.Registration, who: Who, more: Partial<Device>) {
@@ -178,11 +179,12 @@ function enter(call: DeviceClass['call'], body: api.Registration, who: Who, more
   const { sn, devno, sim, did } = body
   if (!sn || !devno || !did) refuse('设备的编号填写不完整！')
   const said = new Said('登记成功，设备正在测试')
-  if (Date.now() - (registered.get(JSON.stringify(body)) ?? 0) < AGAIN) return said
+  if (group.devices.some(device => registered.get(device) === JSON.stringify(body) && Date.now() - device.tested < AGAIN)) return said
   if (projects.some(({ groups }) => groups.some(({ devices }) => devices.some(device => same(device.sn, sn) || same(device.devno, devno) || same(device.devnoHost, devno))))) refuse('该编号的设备已经登记过！')
   if (group.devices.length >= group.number) refuse('该类设备已录满！')
-  group.devices.push({ ...nowhere, dsid: newId(), sn, devno, sim, did, ...more, tested: Date.now() + TEST })
-  registered.set(JSON.stringify(body), Date.now())
+  const device = { ...nowhere, dsid: newId(), sn, devno, sim, did, ...more, tested: Date.now() + TEST }
+  group.devices.push(device)
+  registered.set(device, JSON.stringify(body))
   return said
 }
 answer(api.registerSensor, (body, who) => enter('register', body, who, {}))

@@ -19,22 +19,22 @@ it('another number empties the id, and only its own answer fills it, however lat
   type('C')
   const now = find()
   answers.C!({ ok: true, data: 'cabinet C' })
-  await now
+  expect(await now).toBe(true)
   answers.B!({ ok: true, data: 'cabinet B' })
-  await before
+  expect(await before).toBe(false)
   expect(form).toEqual({ bindingSn: 'C', did: 'cabinet C' })
 })
 
 it('asks once for each number, and again where there was no answer or no cabinet', async () => {
   const { form, call, answers, type, find } = looking()
   type('')
-  await find()
+  expect(await find()).toBe(true)
   expect(call).not.toBeCalled()
   type('B')
   for (const reply of [{ ok: false, msg: '' }, { ok: true, msg: '', data: '' }, { ok: true, msg: '', data: 'cabinet B' }] as const) {
     const both = Promise.all([find(), find()])
     answers.B!(reply)
-    await both
+    expect(await both).toEqual([reply.ok, reply.ok])
   }
   await find()
   expect(call).toBeCalledTimes(3)

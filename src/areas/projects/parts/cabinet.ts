@@ -9,14 +9,15 @@ import { cabinetId } from './api'
  * answers only the one for the number in the field fills it.
  */
 export function useCabinet(call: Call, form: { bindingSn?: Id | null, did?: Id | null }) {
-  let answer: Promise<void> | undefined
+  let answer: Promise<boolean> | undefined
 
   async function look(bindingSn: Id) {
     const reply = await call(cabinetId({ bindingSn }))
-    if (bindingSn !== form.bindingSn) return
+    if (bindingSn !== form.bindingSn) return false
     form.did = reply.ok ? reply.data ?? '' : ''
     if (reply.ok) toastTip(reply.msg)
     if (isBlank(form.did)) answer = undefined // the next one asks again
+    return reply.ok
   }
 
   return {
@@ -25,7 +26,7 @@ export function useCabinet(call: Call, form: { bindingSn?: Id | null, did?: Id |
       form.did = ''
       answer = undefined
     },
-    /** Settles once the number has its answer. */
-    find: async () => isBlank(form.bindingSn) ? undefined : answer ??= look(form.bindingSn),
+    /** Settles once the number has its answer. False where that failed, or where another number stands there by now. */
+    find: async () => isBlank(form.bindingSn) || (answer ??= look(form.bindingSn)),
   }
 }

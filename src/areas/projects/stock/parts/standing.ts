@@ -5,7 +5,12 @@ import type { Call } from '../../../../kit/page/page'
 /** A list on one page. A pull that brings no rows leaves those shown; when the user comes back it does not. */
 export function useStandingList<Row>(call: Call, load: () => Request<Row[]>) {
   let pulled = false
-  const list: PagedList<Row> = usePagedList<Row>(call, { load, last: () => true, rows: rows => pulled && !listOf(rows).length ? list.rows.value : rows })
+  /** "No rows" comes as an empty list, as null or not at all. */
+  const keeping = async (request: Request<Row[]>) => {
+    const reply = await call(request)
+    return reply.ok && pulled && !listOf(reply.data).length ? { ...reply, data: list.rows.value } : reply
+  }
+  const list: PagedList<Row> = usePagedList<Row>(keeping as Call, { load, last: () => true })
   return {
     ...list,
     refresh() {
