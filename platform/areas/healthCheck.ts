@@ -189,16 +189,16 @@ answer(api.checkBuilding, ({ bid }, who) => {
 
 /** The text messages that told of a check. */
 export const notices: { bid: number, at: number, phone: string, uid: string }[] = []
-answer(api.noticeCheck, ({ reportURL = '', phone, userName }, { origin }) => {
-  const query = reportURL.slice(reportURL.indexOf('?'))
-  const uid = new URLSearchParams(query).get('uid') ?? ''
+answer(api.noticeCheck, ({ reportURL = '', phone, userName }, who) => {
+  const uid = new URLSearchParams(reportURL.slice(reportURL.indexOf('?'))).get('uid') ?? ''
   const { building, result } = checks.get(uid) ?? refuse('该体检结果不存在，请重新体检！')
+  ownBuilding(building.bid, who)
   const people = building.teams.flatMap(({ people }) => people).flatMap(({ userid }) => state.people.find(person => person.userid === userid) ?? [])
   if (!people.some(person => person.phone === phone)) refuse('该人员不在此建筑的团队中！')
   // The same once more within some minutes: the answer got lost
   if (!notices.some(notice => notice.uid === uid && notice.phone === phone && Date.now() - notice.at < 5 * 60_000)) {
     notices.push({ bid: building.bid, at: Date.now(), phone, uid })
-    sendText(phone, `${building.buildingName}体检发现${result.abnormalTerm}项异常，请尽快处理：${origin}/firerisk${query}`)
+    sendText(phone, `${building.buildingName}体检发现${result.abnormalTerm}项异常，请尽快处理：${who.origin}/firerisk?bid=${building.bid}&uid=${uid}`)
   }
   return new Said(`已通知${userName}`)
 })
