@@ -9,3 +9,6 @@ export const viewPhotos = (photos: Photo[], first = 0, question = '') =>
   ask<number>(answer => h(PhotoPopup, {
     photos, first, onClose: () => answer(), onRemove: question ? async (index: number) => await confirm(question) && answer(index) : undefined,
   }))
+
+/** The same for the pages of a document, on white. */
+export const viewPages = (pages: Photo[], first: number) => ask(answer => h(PhotoPopup, { photos: pages, first, white: true, onClose: () => answer() }))
