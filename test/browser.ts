@@ -153,6 +153,15 @@ export const openNotification = (page: Page, type: number, orgCode: string) =>
 /** The platform refuses this call, so many times or from now on. */
 export const refuse = (page: Page, path: string, msg = '服务繁忙', times?: number) =>
   page.route(`**${path}*`, route => route.fulfill({ json: { code: 500, msg } }), { times })
+/** This call waits on its way to the platform; what comes back lets it go on. */
+export async function holdUp(page: Page, path: string) {
+  const held: (() => void)[] = []
+  await page.route(`**${path}*`, async (route) => {
+    await new Promise<void>(resolve => held.push(resolve))
+    await route.continue()
+  })
+  return () => held.forEach(go => go())
+}
 /** What the platform itself answers. */
 export const ask = (page: Page, path: string) => page.evaluate(async (path) => {
   const reply = await fetch(path, { headers: JSON.parse(localStorage.headers) })

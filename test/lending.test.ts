@@ -1,7 +1,7 @@
 // Sensors that owners borrow: their applications, and the orders that come of them.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { arrive, ask, breath, go, heading, here, logIn, newPhone, pullUp, refuse, says, tap, url, useBrowser, watchRequests } from './browser.ts'
+import { arrive, ask, breath, go, heading, here, holdUp, logIn, newPhone, pullUp, refuse, says, tap, url, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -125,4 +125,20 @@ it('a sensor reads what it knows: signal, battery and fault only while it is ena
   await pullUp(page)
   await expect.poll(() => cards.count()).toBe(5)
   await expect.poll(() => here(page).locator('.counts').innerText()).toMatch(/共领用\s*5\s*个\s*已启用\s*2\s*个/)
+})
+
+it('a corrected place shows in the list, also when the form was left before the answer came', async () => {
+  const page = await phone()
+  await go(page, '/proprietor/proprietorlist')
+  const place = await here(page).locator('.swiped .cut').last().innerText()
+  const goOn = await holdUp(page, '/order/change')
+  await order(page, place).scrollIntoViewIfNeeded()
+  await pullAside(page, place)
+  await order(page, place).getByRole('button', { name: '修改' }).click()
+  await here(page).getByLabel('装修位置').fill('20层观景台')
+  await tap(page, '保存')
+  await page.goBack()
+  await breath(page)
+  goOn()
+  await order(page, '20层观景台').waitFor()
 })

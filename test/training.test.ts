@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
-import { arrive, breath, go, here, logIn, newPhone, pullUp, refuse, rows, says, signName, tap, useBrowser, watchRequests } from './browser.ts'
+import { arrive, breath, go, here, holdUp, logIn, newPhone, pullUp, refuse, rows, says, signName, tap, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -63,11 +63,17 @@ it('a training is created, attended by its code, and ends with a signature', asy
   await guest.getByLabel('联系方式').fill('13900001111')
   await guest.getByRole('button', { name: '签到' }).click()
   await guest.getByText('签到成功').waitFor()
+  await guest.goto(address)
+  await guest.getByLabel('姓名').fill('吴晓梅')
+  await guest.getByLabel('联系方式').fill('13900001111') // the number of their office
+  await guest.getByRole('button', { name: '签到' }).click()
+  await guest.getByText('签到成功').waitFor()
 
   await code.click()
   await breath(page)
   await tap(page, '查看签到表')
   await here(page).getByText('"><i>周建国').waitFor()
+  await here(page).getByText('吴晓梅').waitFor()
   await page.goBack()
   await breath(page)
 
@@ -129,4 +135,19 @@ it('ten trainings let one pull for more, twenty-one check-ins come in two pages;
   await says(page, '删除成功！')
   await expect.poll(() => trainings(page).count()).toBe(9)
   expect(deleted).toHaveLength(1)
+})
+
+it('a training whose form was left before the answer came stands in the list all the same', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await openProject(page, '新区图书馆独立烟感')
+  await trainings(page).first().waitFor()
+  const goOn = await holdUp(page, '/training/add')
+  await tap(page, '新建培训')
+  await here(page).getByLabel('培训地点').fill('地下会议室')
+  await tap(page, '保存')
+  await page.goBack()
+  await breath(page)
+  goOn()
+  await trainings(page).getByText('地下会议室').waitFor()
 })

@@ -90,7 +90,8 @@ framed.on(['GET', 'POST'], '/trainingCheckIn', async (context) => {
   const typed: Record<string, unknown> = context.req.method === 'POST' ? await context.req.parseBody() : {}
   const person = Object.fromEntries(fields.map(([name]) => [name, String(typed[name] ?? '').trim().slice(0, 40)])) as Required<api.CheckIn>
   if (person.userName && person.userPhone) {
-    const known = training.people.find(({ userPhone }) => userPhone === person.userPhone)
+    // Colleagues may give the same number
+    const known = training.people.some(({ userName, userPhone }) => userName === person.userName && userPhone === person.userPhone)
     if (!known) training.people.push(person)
     return say('签到成功', `${escaped(person.userName)}，欢迎参加培训。`)
   }

@@ -1,0 +1,4 @@
+import { ref } from 'vue'
+
+/** Counts the orders changed here. */
+export const changes = ref(0)
