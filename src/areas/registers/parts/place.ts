@@ -13,7 +13,7 @@ interface Placed { province?: Id, city?: Id, county?: Id, district?: Id, address
 
 /** `stored` is the record's position. It holds for another address, too, unless it `follows` that. */
 export function usePlace(
-  page: Pick<ReturnType<typeof usePage>, 'once' | 'shown' | 'open' | 'onReturn'>,
+  page: Pick<ReturnType<typeof usePage>, 'once' | 'shown' | 'open' | 'onReturn' | 'tipshow'>,
   { picker, record, stored, follows }: { picker: 'locationPicker' | 'fireLocationPicker', record: Placed, stored?: Position, follows?: boolean },
 ) {
   const choice = useArea(page)
@@ -33,6 +33,13 @@ export function usePlace(
     return found?.words === words() ? found.position : undefined
   }
 
+  /** The services asked here aren't the platform's, but the header's spinner turns for them, too. */
+  function waiting<Answer>(answer: Promise<Answer>) {
+    page.tipshow.value++
+    return answer.finally(() => page.tipshow.value--)
+  }
+  const find = (text: string) => waiting(findPlace(city.value, text))
+
   takePick() // it was meant for another form
   page.onReturn(() => {
     const pick = takePick()
@@ -49,7 +56,7 @@ export function usePlace(
     },
     /** Whether area, street and address are there; if not, it says what is missing. */
     async complete() {
-      if (street.value && !await choice.ready()) return false
+      if (street.value && !await waiting(choice.ready())) return false
       const missing = !area.value.length ? '请选择所在区域' : !street.value ? '请选择所在街道' : !address.value ? '请填写详细地址' : ''
       if (missing) toastTip(missing)
       return !missing
@@ -58,7 +65,7 @@ export function usePlace(
     async located() {
       const asked = words()
       if (!position()) {
-        const place = await findPlace(city.value, address.value!) ?? stored ?? await findPlace(city.value, city.value)
+        const place = await find(address.value!) ?? stored ?? await find(city.value)
         if (!place) return void toastTip('未找到该地址，请在地图上选取位置')
         found = { words: asked, position: { lng: place.lng, lat: place.lat } }
       }
