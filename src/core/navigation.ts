@@ -23,7 +23,7 @@ declare module 'vue-router' {
     page?: Page
     /** Opens only for a logged-in user. */
     auth?: boolean
-    /** The header of a page that isn't built yet. */
+    /** What a page says that is but a picture. */
     title?: string
   }
 }

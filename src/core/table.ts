@@ -24,12 +24,6 @@ export function screens(load: () => Promise<{ default: Record<string, Component>
     page(path, () => load().then(all => all.default[`./${screen}.vue`]!), options)
 }
 
-/** A screen that isn't built yet: a plain page with its title and a way back. */
-export function unbuilt<Path extends string, const Name extends string | null = OwnName<Path>>(path: Path, title: string, options?: PageOptions<Name>): Entry<Name> {
-  // oxlint-disable-next-line no-restricted-imports -- until the last area is built
-  return page(path, () => import('../shell/Unbuilt.vue'), { ...options, title })
-}
-
 /** An area: its pages stand in one root, which keeps them alive. */
 export function area<Name>(path: string, pages: Entry<Name>[]): Entry<Name> {
   return { path, component: FeatureRoot, children: pages, meta: { auth: true } }
