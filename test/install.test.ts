@@ -1,7 +1,7 @@
 // The devices of a project are installed, with a photo each, and the customer signs for them.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { addCamera, arrive, breath, go, here, heading, logIn, newPhone, pullUp, refuse, rows, says, sheet, signName, tap, useBrowser, watchRequests } from './browser.ts'
+import { addCamera, arrive, breath, go, here, logIn, newPhone, pullUp, refuse, rows, says, sheet, signName, tap, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -29,7 +29,7 @@ it('no search, failure or way back finishes a project with an open device; insta
   const [saved, finished, signed] = [watchRequests(page, '/project/InstallDev'), watchRequests(page, '/project/finishInstall'), watchRequests(page, '/project/createqm')]
   await openProject(page, '新区图书馆')
   await here(page).getByText('未完成设备1', { exact: true }).waitFor()
-  await field(page, '请输入设备号').or(here(page).getByPlaceholder('请输入设备号')).first().fill('没有这台')
+  await here(page).getByPlaceholder('请输入设备号').fill('没有这台')
   await page.keyboard.press('Enter')
   await expect.poll(() => devices(page).count()).toBe(0)
   await tap(page, '完成施工')
@@ -37,8 +37,10 @@ it('no search, failure or way back finishes a project with an open device; insta
   await refuse(page, '/project/getInstallDev', '服务繁忙', 1)
   await tap(page, '完成施工')
   await says(page, '服务繁忙')
+  const listed = watchRequests(page, '/project/getInstallDev')
   await here(page).getByText(/^已完成设备/).click()
   await expect.poll(() => devices(page).count()).toBe(5)
+  expect(listed).toMatchObject([{ isinstall: '1', search: '', page: '1' }]) // the new tab, once
   expect(await here(page).getByPlaceholder('请输入设备号').inputValue()).toBe('')
   await here(page).getByText(/^未完成设备/).click()
   expect(finished).toEqual([])
@@ -111,9 +113,11 @@ it('a device is bound to the cabinet whose number stands in the field, however l
   await tap(page, '保存')
   await says(page, '水柜编号信息有误')
   await field(page, '编　　号').fill('SN2600001')
-  await tap(page, '保存') // with the number just left, and the first answer still on its way
+  expect(late).toHaveLength(1)
+  late[0]!()
+  await breath(page)
+  await tap(page, '保存') // the number is only left now
   await says(page, '操作成功')
-  late.forEach(answer => answer())
   expect(saved).toMatchObject([{ isSpecial: '0', bindingSn: 'SN2600001', did: 'ZC2600001', floor: '0', bid: 203 }])
 
   await here(page).getByText(/^已完成设备/).click()
@@ -124,5 +128,5 @@ it('a device is bound to the cabinet whose number stands in the field, however l
   expect(await page.getByRole('button', { name: '确认' }).locator('visible=true').count()).toBe(0)
   await tap(page, '保存')
   await says(page, '操作成功')
-  await heading(page, '设备安装')
+  expect(saved[1]).toMatchObject({ isSpecial: '1', bid: expect.anything(), installPicUrl: '/demo/media/panel.svg' })
 })

@@ -71,6 +71,8 @@ function group(type: number, number: number, brand = type % 3): Group {
 let serial = 2600100
 let userCode = 3300200
 const nowhere = { bid: api.HOLDING, floor: 0, devtype: '203', devtypename: '喷淋主管网压力', comment: UNPLACED, installpictureurl: '' }
+/** The cabinet that devices are bound to. */
+const CABINET = { bindingSn: 'SN2600001', did: 'ZC2600001' }
 /** A device tested long ago. The first one of a group has settings that nobody offers any more. */
 function stocked({ type }: Group, n: number): Device {
   const { fields } = classOf(type)
@@ -79,7 +81,7 @@ function stocked({ type }: Group, n: number): Device {
   const device = { ...nowhere, dsid: newId(), devno: `SN${number}`, sn: `SN${number}`, did: `D${number}`, tested: 0 }
   if (fields === 'terminal') return { ...device, ...terminalNumbers(`${++userCode}`), sim, brandid: 72, catena: n ? 'BC-5600' : 'BC-200（旧）', method: String(number % 10) }
   if (fields === 'cabinet') return { ...device, devno: `ZC${number}`, did: `ZC${number}`, sim, dtu: n ? 32 : 39, waterno: `DTU${number}` }
-  if (fields === 'bound') return { ...device, bindingSn: 'SN2600001', did: 'ZC2600001' }
+  if (fields === 'bound') return { ...device, ...CABINET }
   return { ...device, sim, ...fields === 'dtuSensor' && { devno: `ZC${number}` } }
 }
 /** A terminal is told apart by its place under the user code. */
@@ -98,7 +100,7 @@ function project(name: string, bids: number[], groups: [group: Group, entered?: 
 function install({ bids, groups }: Project, open: (group: Group) => number) {
   for (const group of groups) {
     for (const [i, device] of group.devices.slice(0, Math.max(0, group.devices.length - open(group))).entries()) {
-      Object.assign(device, { installed: true, bid: bids[i % bids.length], floor: 1 + i % 6, comment: `${1 + i % 6}层${['东侧走廊', '电梯前室', '设备间'][i % 3]}`, installpictureurl: '/demo/media/panel.svg' })
+      Object.assign(device, { installed: true, bid: bids[i % bids.length], floor: 1 + i % 6, comment: `${1 + i % 6}层${['东侧走廊', '电梯前室', '设备间'][i % 3]}`, installpictureurl: '/demo/media/panel.svg', ...classOf(group.type).install === 2 && CABINET })
     }
   }
 }
