@@ -40,23 +40,28 @@ test('a check runs to its result, and is better once something has been dealt wi
   expect(await score(page, 203)).toBe(before + 2)
 })
 
-test('a notice reaches the person tapped, once, and its link opens for anybody', async () => {
+test('from a building\'s home: a notice reaches the person tapped, its link opens for anybody, and the guarantees follow the score', async () => {
   const page = await newPhone()
   await logIn(page)
-  await go(page, '/menu/buildings/buildingcheck/210/滨江体育馆')
+  await go(page, '/menu/buildings/certificationbuilding/205')
+  const guarantee = here(page).locator('.guarantee', { hasText: '火灾意外保障' })
+  await guarantee.getByText('未保障').waitFor()
+  await tap(page, '立即体检')
   await result(page)
   await tap(page, '一键通知处理')
   await tap(page, '完成')
   await says(page, '请选择人员')
-  await here(page).locator('.row', { hasText: '张伟' }).first().click()
+  await here(page).locator('.row', { hasText: '王强' }).first().click()
   await tap(page, '完成')
-  await says(page, '已通知张伟')
+  await says(page, '已通知王强')
   await heading(page, '一键通知')
+  await page.goBack()
+  await guarantee.getByText('保障中').waitFor()
 
-  const { text } = await (await fetch(`${url}/demo/code`, { method: 'POST', body: '{"phone":"13800000001"}' })).json()
+  const { text } = await (await fetch(`${url}/demo/code`, { method: 'POST', body: '{"phone":"13800000003"}' })).json()
   const report = await newPhone()
   await report.goto(text.slice(text.indexOf('http')))
-  expect(await report.locator('body').innerText()).toContain('滨江体育馆')
+  expect(await report.locator('body').innerText()).toContain('城东中学教学楼')
 })
 
 test('a refused check says why and leaves; one refused under another page starts anew', async () => {
