@@ -78,7 +78,10 @@ test('streets that do not come are asked for again by a tap, and the map stands 
   const page = await newPhone()
   await logIn(page)
   await page.route(/\/map\/\d/, route => route.abort())
-  await page.route('**/output_address_town_array.do*', route => route.abort(), { times: 1 })
+  await page.route('**/output_address_town_array.do*', async (route) => {
+    await here(page).locator('.frame-title .spinner').waitFor()
+    await route.abort()
+  }, { times: 1 })
   await go(page, '/hydrant/hydrantMap')
   await expect.poll(() => pins(page).count()).toBeGreaterThan(30)
   await filter(page, 0).click()

@@ -11,7 +11,7 @@ import { cityOf, namesOf } from './regions'
 const ALL: Street = { value: '', text: '全部' }
 
 /** `changed` hears of each street chosen, and of a filter taken back. */
-export function useArea({ once, shown }: Pick<ReturnType<typeof usePage>, 'once' | 'shown'>, { everywhere = false, changed = () => {} }: { everywhere?: boolean, changed?: () => unknown } = {}) {
+export function useArea({ once, shown, tipshow }: Pick<ReturnType<typeof usePage>, 'once' | 'shown' | 'tipshow'>, { everywhere = false, changed = () => {} }: { everywhere?: boolean, changed?: () => unknown } = {}) {
   /** The codes of province, city and county; empty while none is chosen. */
   const area = ref<string[]>([])
   /** The street's code, '' for all of them. */
@@ -30,7 +30,9 @@ export function useArea({ once, shown }: Pick<ReturnType<typeof usePage>, 'once'
     return county === area.value[2] ? !!streets.value : ready()
   }
   async function load(county: string) {
+    tipshow.value++
     const found = await streetsOf(county)
+    tipshow.value--
     if (county !== area.value[2]) return
     loading = undefined
     if (!found) return toastTip('服务连接出错，请稍后再试！')
