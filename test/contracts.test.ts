@@ -123,3 +123,31 @@ it('a contract form that was loaded anew has no cart: it leads to the contracts,
   await page.goBack()
   await arrive(page, 'homeMain')
 })
+
+it('a contract whose form was left before the answer stands in the list all the same', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, '/secondDecoration/decorationMain')
+  await tap(page, '立即签单')
+  await rows(page).first().click()
+  await plus(page, '更换探测器底座').click()
+  await tap(page, '去签单')
+  await field(page, '自动联想').fill('先走一步公司')
+  await field(page, '联系人姓名').fill('许文')
+  await field(page, '联系人电话').fill('13900000002')
+  let answer!: () => void
+  await page.route('**/signOrder*', async (route) => {
+    const response = await route.fetch()
+    await new Promise<void>(resolve => answer = resolve)
+    await route.fulfill({ response })
+  })
+  await tap(page, '完成')
+  for (const part of ['equipmentQuotes', 'decorationBuildingList', 'decorationMain']) {
+    await breath(page)
+    await page.goBack()
+    await arrive(page, part)
+  }
+  expect(await cards(page).filter({ hasText: '先走一步' }).count()).toBe(0)
+  answer()
+  await cards(page).filter({ hasText: '先走一步' }).waitFor()
+})
