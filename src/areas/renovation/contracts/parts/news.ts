@@ -15,8 +15,7 @@ export function tellState(contractId: Id, { status, documentStatus }: ContractSt
 
 export function followStates(list: PagedList<ContractRecord>) {
   const listener: Parameters<typeof listeners.add>[0] = (contractId, state) => {
-    for (const row of list.rows.value) if (same(row.contractId, contractId)) Object.assign(row, state)
-    list.changed()
+    list.rows.value = list.rows.value.map(row => same(row.contractId, contractId) ? { ...row, ...state } : row)
   }
   listeners.add(listener)
   onUnmounted(() => listeners.delete(listener))
