@@ -49,6 +49,7 @@ it('a training is created, attended by its code, and ends with a signature', asy
   await tap(page, '查看二维码')
   const code = page.locator('.qr-code img')
   await code.waitFor()
+  await breath(page) // it fades in
   const [trainingId] = page.url().split('/').slice(-2)
   const address = `${new URL(page.url()).origin}/trainingCheckIn?trainingId=${trainingId}`
   expect(await read(await code.screenshot())).toBe(address)
