@@ -2,6 +2,7 @@
 import type { Component } from 'vue'
 import type { RouteMeta, RouteRecordRaw } from 'vue-router'
 import FeatureRoot from './FeatureRoot.vue'
+import { MAIN } from './navigation'
 
 type Load = () => Promise<Component>
 interface PageOptions<Name> extends Pick<RouteMeta, 'auth' | 'title'> {
@@ -24,7 +25,9 @@ export function screens(load: () => Promise<{ default: Record<string, Component>
     page(path, () => load().then(all => all.default[`./${screen}.vue`]!), options)
 }
 
-/** An area: its pages stand in one root, which keeps them alive. */
+/** An area: its pages stand in one root, which keeps them alive. Its bare address leads to a tab's first page, else to the first that needs nothing more. */
 export function area<Name>(path: string, pages: Entry<Name>[]): Entry<Name> {
-  return { path, component: FeatureRoot, children: pages, meta: { auth: true } }
+  const first = pages.find(page => !page.path.includes(':'))?.path
+  const redirect = MAIN.find(main => main.startsWith(`${path}/`)) ?? (first?.startsWith('/') ? first : first && `${path}/${first}`)
+  return { path, component: FeatureRoot, children: pages, meta: { auth: true }, ...redirect && { redirect } }
 }
