@@ -19,13 +19,18 @@ async function told(page: Page, words: string) {
   await breath(page)
 }
 
-it('all points are recorded, a wrong one is corrected, and when all work the contract is done and the host knows them', async () => {
+it('all points are recorded, a wrong one is corrected, and when all work the contract is done: its row follows each step without a load, and the host knows the points', async () => {
   const page = await phone()
   const [{ contractId }] = await contracts(page, 1) as [{ contractId: number }]
   const { bid, offer } = await ask(page, `/platform/contract/base/contractStatus?contractId=${contractId}`)
   const sent = watchRequests(page, '/offerpoint/workingpoint')
-  await go(page, '/secondDecoration/noticememberList') // something to go back to
-  await go(page, `/secondDecoration/workContract/${contractId}`)
+  const lists = watchRequests(page, '/getContractList')
+  await go(page, '/secondDecoration/decorationMain')
+  const row = here(page).locator('.contract', { hasText: '施工中' }).first()
+  await row.waitFor()
+  const at = (await here(page).locator('.contract').allInnerTexts()).findIndex(text => text.includes('施工中'))
+  await row.click()
+  await heading(page, '装修点位信息')
   for (const [i, { name, num }] of offer.entries()) {
     await tap(page, name)
     await expect.poll(() => fields(page, '例如：1-1-1').count()).toBe(num)
@@ -41,14 +46,16 @@ it('all points are recorded, a wrong one is corrected, and when all work the con
   await fields(page, '点位描述').first().fill('新点位0-0')
   await tap(page, '保存并提交', 2)
   await says(page, '提交成功')
-  await heading(page, '飞单预警设置')
-  expect(sent).toEqual([{ bid, contrcatId: String(contractId), offerList: offer.map((item: object) => ({ ...item, pointList: expect.anything() })) }])
+  await heading(page, '二次装修')
+  const place = here(page).locator('.contract').nth(at)
+  expect(await place.innerText()).toContain('调试中')
+  expect(sent).toEqual([{ bid, contrcatId: contractId, offerList: offer.map((item: object) => ({ ...item, pointList: expect.anything() })) }])
   expect(sent[0]!.offerList![0]).toMatchObject({ pointList: expect.arrayContaining([{ devnum: ' 9-9 ', pointdesc: '新点位0-0' }]) })
   expect(await state(page, contractId)).toBe(3)
 
   const test = () => fetch(`${url}/demo/test`, { method: 'POST', body: JSON.stringify({ bid, points: 0 }) })
   await test()
-  await go(page, `/secondDecoration/workDebugging/${contractId}`)
+  await place.click()
   await here(page).getByText('已调通').first().waitFor()
   expect(await here(page).getByText('未调通').count()).toBe(1)
   await tap(page, '完成装修')
@@ -64,10 +71,14 @@ it('all points are recorded, a wrong one is corrected, and when all work the con
   await tap(page, '确定')
   await says(page, '修改成功')
   await test()
-  await page.reload()
+  await page.goBack()
+  await heading(page, '二次装修')
+  await place.click()
   await here(page).getByText('已调通').first().waitFor()
   await tap(page, '完成装修')
-  await heading(page, '飞单预警设置')
+  await heading(page, '二次装修')
+  expect(await place.innerText()).toContain('已完成')
+  expect(lists.filter(({ limit }) => limit === '10')).toHaveLength(1)
   expect(await state(page, contractId)).toBe(4)
   expect(await ask(page, `/platform/point/base/listApp?bid=${bid}&search=9-0-0`)).toMatchObject([{ comment: '新点位0-0' }])
 })
