@@ -54,7 +54,10 @@ answer(api.saveStation, ({ stationId, stationType, ...fields }, who) => {
   if (!fields.stationCode || !fields.address || !stationType) refuse('必填项不完整！')
   ownBuilding(fields.bid ?? '', who)
   const station = { ...fields, type: stationType }
-  if (stationId !== '') return void Object.assign(find(stationId, who), station)
+  if (stationId !== '') {
+    const own = find(stationId, who)
+    return void Object.assign(own, station, { orgCode: own.orgCode })
+  }
   const { orgCode } = teamOf(who)
   const text = JSON.stringify([orgCode, station])
   const last = sent.get(who.person.userid)

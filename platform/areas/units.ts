@@ -53,7 +53,10 @@ const sent = new Map<number, { text: string, at: number }>()
 answer(api.saveUnit, ({ unitId, unitType, ...fields }, who) => {
   if (!fields.unitName || !fields.address || !unitType) refuse('必填项不完整！')
   const unit = { ...fields, type: unitType }
-  if (unitId !== undefined && unitId !== '') return void Object.assign(find(unitId, who), unit)
+  if (unitId !== undefined && unitId !== '') {
+    const own = find(unitId, who)
+    return void Object.assign(own, unit, { orgCode: own.orgCode })
+  }
   const text = JSON.stringify([teamOf(who).orgCode, unit])
   const last = sent.get(who.person.userid)
   sent.set(who.person.userid, { text, at: Date.now() })

@@ -65,7 +65,9 @@ export function usePlace(
     async located() {
       const asked = words()
       if (!position()) {
-        const place = await find(address.value!) ?? stored ?? await find(city.value)
+        const there = await find(address.value!)
+        const place = there === undefined ? stored ?? await find(city.value) : there
+        if (place === null) return void toastTip('服务连接出错，请稍后再试！')
         if (!place) return void toastTip('未找到该地址，请在地图上选取位置')
         found = { words: asked, position: { lng: place.lng, lat: place.lat } }
       }

@@ -22,10 +22,11 @@ async function ask(url: string, query: Record<string, string | number>): Promise
 const key = config.mapKey && { key: config.mapKey }
 const isPlace = (place?: Partial<Place>): place is Place => !!place?.address && Number.isFinite(place.lng) && Number.isFinite(place.lat)
 
-/** The place that a text means within a city; nothing where there is none, or no answer. */
+/** The place that a text means within a city; nothing where there is none, null without an answer. */
 export async function findPlace(city: string, address: string) {
-  const { places } = await ask(config.geocoder, { city, address, ...key }) as { places?: Partial<Place>[] } ?? {}
-  const [place] = places ?? []
+  const reply = await ask(config.geocoder, { city, address, ...key }) as { places?: Partial<Place>[] } | undefined
+  if (!reply) return null
+  const [place] = reply.places ?? []
   return isPlace(place) ? place : undefined
 }
 /** The address of a position; nothing where it has none, or without an answer. */
