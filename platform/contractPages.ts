@@ -1,15 +1,15 @@
 // The pages of a contract's document, each a picture. It shows what people typed: as text only, for a picture of this kind
 // that is opened by itself runs scripts.
 import type { Contract } from './areas/contracts.ts'
+import { escaped } from './framed.ts'
 
-const escape = (text: string) => text.replace(/[&<>"]/g, sign => `&#${sign.charCodeAt(0)};`)
 const WIDTH = 38
 const LINES = 36
 /** Lines as long as the page is wide. */
 const wrap = (text: string) => text.match(new RegExp(`.{1,${WIDTH}}`, 'gu')) ?? ['']
 
 function page(lines: string[], title = '') {
-  const text = lines.map((line, i) => `<text x="56" y="${128 + i * 18}">${escape(line)}</text>`).join('')
+  const text = lines.map((line, i) => `<text x="56" y="${128 + i * 18}">${escaped(line)}</text>`).join('')
   return `<svg xmlns="http://www.w3.org/2000/svg" width="595" height="842" viewBox="0 0 595 842"><path fill="#fff" d="M0 0h595v842H0z"/>
 <g fill="#1f2933" font-family="'PingFang SC','Noto Sans CJK SC',sans-serif" font-size="12"><text x="297.500" y="80" font-size="20" font-weight="600" text-anchor="middle">${title}</text>${text}</g></svg>`
 }

@@ -118,6 +118,17 @@ export async function pullUp(page: Page) {
   await page.waitForTimeout(350)
   await list(page).dispatchEvent('wheel', { deltaY: 100 })
 }
+/** Moves the map on the page, once it is there. */
+export async function dragMap(page: Page) {
+  await here(page).locator('.leaflet-container').waitFor()
+  await page.waitForTimeout(500)
+  await page.mouse.move(200, 500)
+  await page.mouse.down()
+  await page.mouse.move(200, 300, { steps: 8 })
+  await page.waitForTimeout(200)
+  await page.mouse.up()
+  await page.waitForTimeout(300)
+}
 /** Holds a row until several can be chosen. */
 export async function hold(page: Page, row: number) {
   await settled(page)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, go, heading, here, logIn, newPhone, pullUp, refuse, rows, says, settled, tap, useBrowser, watchRequests } from './browser'
+import { arrive, dragMap, go, heading, here, logIn, newPhone, pullUp, refuse, rows, says, settled, tap, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -159,14 +159,7 @@ test('a place on the map goes back with its own address', async () => {
   const pick = () => page.evaluate(() => JSON.parse(localStorage.LocationPick ?? 'null'))
   await go(page, '/ninesmallunit/ninesmallBuilding')
   await page.evaluate(() => { location.hash = '/ninesmallunit/locationPicker?city=上海市&address=创新大道88号' })
-  await here(page).locator('.leaflet-container').waitFor()
-  await page.waitForTimeout(500)
-  await page.mouse.move(200, 500)
-  await page.mouse.down()
-  await page.mouse.move(200, 300, { steps: 8 })
-  await page.waitForTimeout(200)
-  await page.mouse.up()
-  await page.waitForTimeout(300)
+  await dragMap(page)
   await tap(page, '确定')
   await expect.poll(pick).toMatchObject({ address: expect.stringContaining('上海市黄浦区') })
   const { lng, lat } = await pick()

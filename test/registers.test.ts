@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { addCamera, ask, go, heading, here, logIn, newPhone, pullUp, refuse, row, rows, says, tap, useBrowser, watchRequests } from './browser'
+import { addCamera, ask, dragMap, go, heading, here, logIn, newPhone, pullUp, refuse, row, rows, says, tap, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -165,14 +165,7 @@ test('a new station stands where it was picked on the map', async () => {
   await field(page, '请输入编号').fill('WXZ-新')
   await fillPlace(page, '创新大道80号')
   await tap(page, '选取位置')
-  await here(page).locator('.leaflet-container').waitFor()
-  await page.waitForTimeout(500)
-  await page.mouse.move(200, 500)
-  await page.mouse.down()
-  await page.mouse.move(200, 300, { steps: 8 })
-  await page.waitForTimeout(200)
-  await page.mouse.up()
-  await page.waitForTimeout(300)
+  await dragMap(page)
   await tap(page, '确定')
   await expect.poll(() => field(page, '请输入详细地址').inputValue()).toContain('上海市黄浦区')
   await here(page).getByText('请选择类型').click()

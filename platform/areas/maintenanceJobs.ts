@@ -6,7 +6,7 @@ import { purposes, systems } from '../../src/areas/maintenance/classic/parts/sys
 import type { Id } from '../../src/core/request.ts'
 import type { UploadEntry } from '../../src/kit/photos/photo.ts'
 import { answer, paged, refuse, Said, teamOf, type Who } from '../answer.ts'
-import { framed, webPage } from '../framed.ts'
+import { escaped, framed, webPage } from '../framed.ts'
 import { mixed, newId, same } from '../ids.ts'
 import { buildingsOf, crewOf, findBuilding, findPerson, findTeam } from '../state.ts'
 import { now, text } from '../time.ts'
@@ -245,7 +245,7 @@ tell(7, ({ orgCode }) => buildingsOf(orgCode).flatMap(({ bid, buildingName }) =>
   ]
 }).sort((a, b) => b.createTime.localeCompare(a.createTime)))
 
-const plain = (words = '') => words.replace(/[&<>"']/g, sign => `&#${sign.charCodeAt(0)};`).replaceAll('\n', '<br>')
+const plain = (words?: string) => escaped(words).replaceAll('\n', '<br>')
 framed.get('/maintainReport', (context) => {
   const work = works.find(({ bid, planid, end }) => end && planid === context.req.query('planid') && same(bid, context.req.query('bid')))
   if (!work) return context.html(webPage('维护保养记录', '<h1>报告不存在</h1><p>请联系分享人重新发送。</p>'), 404)

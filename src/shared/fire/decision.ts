@@ -1,8 +1,9 @@
 // Deciding about fire alarms, wherever they are shown. For one alarm at most one decision is under way.
-import { onUnmounted, reactive } from 'vue'
+import { reactive } from 'vue'
 import type { Reply } from '../../core/request'
 import { askGravely } from '../../kit/ask/ask'
 import type { usePage } from '../../kit/page'
+import { news } from '../../kit/page/news'
 import * as api from '../api'
 import type { EventKey } from '../api'
 import { summaryChanges } from '../buildings/summary'
@@ -11,23 +12,18 @@ import { summaryChanges } from '../buildings/summary'
 export const REAL = 3
 export const FALSE = 4
 type Verdict = typeof REAL | typeof FALSE
-/** Besides the two verdicts, an alarm may turn out to be reset: 5. */
-type Listener = (alarms: EventKey[], flowStatus: number) => void
-
 const underWay = reactive(new Set<string>())
 const keyOf = ({ bid, id }: EventKey) => `${bid}/${id}`
 export const isDeciding = (alarm: EventKey) => underWay.has(keyOf(alarm))
 export const sameAlarm = (one: EventKey, other: EventKey) => keyOf(one) === keyOf(other)
 
-const listeners = new Set<Listener>()
-/** Tells a screen of every alarm that turns out to be handled, also while another page is on top of it. */
-export function onDecided(listener: Listener) {
-  listeners.add(listener)
-  onUnmounted(() => listeners.delete(listener))
-}
-const tell: Listener = (...news) => {
+/** Besides the two verdicts, an alarm may turn out to be reset: 5. */
+const decisions = news<[alarms: EventKey[], flowStatus: number]>()
+/** Tells a screen of every alarm that turns out to be handled. */
+export const onDecided = decisions.hear
+const tell: typeof decisions.tell = (...decided) => {
   summaryChanges.value++
-  for (const listener of listeners) listener(...news)
+  decisions.tell(...decided)
 }
 
 /** Sends one decision about alarms, except those about which one is under way. Answers whether the platform took it. */

@@ -1,8 +1,8 @@
 // What becomes of faults and hidden dangers, wherever it is decided. The lists underneath follow without a pull.
-import { onUnmounted } from 'vue'
 import type { Id } from '../../../core/request'
 import { same } from '../../../core/session'
 import type { PagedList } from '../../../kit/list/list'
+import { news } from '../../../kit/page/news'
 import { summaryChanges } from '../../../shared/buildings/summary'
 
 export type Change = {
@@ -19,15 +19,15 @@ export type Change = {
 }
 
 function changes() {
-  const listeners = new Set<(change: Change) => void>()
+  const { hear, tell } = news<[Change]>()
   return {
     tell(change: Change) {
       summaryChanges.value++
-      for (const listener of listeners) listener(change)
+      tell(change)
     },
     /** The tabs of a list follow every change, also while another page is on top of them. */
     follow<Row extends { assigner?: string }>(tabs: PagedList<Row>[]) {
-      const listener = ({ ids = [], ...change }: Change) => tabs.forEach((list, tab) => {
+      hear(({ ids = [], ...change }) => tabs.forEach((list, tab) => {
         const isMeant = (row: Row) => ids.some(id => same(id, list.id(row)))
         if ('assigner' in change) {
           for (const row of list.rows.value.filter(isMeant)) row.assigner = change.assigner
@@ -36,9 +36,7 @@ function changes() {
           if (change.all && tab === 0) list.clear()
           list.refresh()
         } else list.remove(isMeant)
-      })
-      listeners.add(listener)
-      onUnmounted(() => listeners.delete(listener))
+      }))
     },
   }
 }
