@@ -4,7 +4,7 @@ import { arrive, dragMap, go, heading, here, logIn, newPhone, pullUp, refuse, ro
 
 useBrowser()
 
-const filter = (page: Page, at: number) => here(page).locator('.filters button').nth(at)
+const filter = (page: Page, at: number) => here(page).locator('.filter-row button').nth(at)
 const wheel = (page: Page, text: string) => page.locator('.van-picker-column__item', { hasText: text }).first()
 const pins = (page: Page) => here(page).locator('.map-pin')
 const cards = (page: Page) => here(page).locator('.rows .point-card')

@@ -148,7 +148,7 @@ test('readings are rated by their thresholds, in whatever order the answers come
     await expect.poll(() => here(page).locator('.range').innerText()).toMatch(range)
     await tap(page, '监控')
     expect(await here(page).locator('.figure b').innerText()).toBe(reading)
-    const pill = here(page).locator('.pill')
+    const pill = here(page).locator('.state-pill')
     expect(await pill.innerText()).toMatch(state)
     expect(await pill.evaluate(pill => getComputedStyle(pill).backgroundColor)).toBe(color)
     expect((await here(page).locator('.gauge text, .band span').allTextContents()).sort()).toEqual(numbers.sort())
