@@ -103,8 +103,9 @@ answer(api.buildingState, ({ bid, detailType }, who) => {
   const own = finished.filter(one => one.bid === building.bid)
   const base = { percent: shareOf(options(building.bid)), buildingName: building.buildingName }
   const job = jobOf(building.bid)
-  if (same(detailType, 1)) {
-    return { ...base, ...job && { useTime: taken(Date.now() - job.start), endTime: text(new Date(job.end)), userList: of(job) }, buildingUser: inCharge(building).map(({ userid }) => ({ userId: String(userid) })) }
+  if (same(detailType, 1) !== !!job) refuse(job ? '该建筑正在维保！' : '该维保已结束！')
+  if (job) {
+    return { ...base, useTime: taken(Date.now() - job.start), endTime: text(new Date(job.end)), userList: of(job), buildingUser: inCharge(building).map(({ userid }) => ({ userId: String(userid) })) }
   }
   const month = text(new Date()).slice(0, 7)
   return {

@@ -8,7 +8,10 @@ export interface Options {
   headers?: Headers
   timeout?: number
   responseType?: 'blob'
+  /** The reads that answer otherwise after this call. Whoever shows one of them loads it once more. */
+  changes?: () => readonly Read[]
 }
+interface Read { path: string }
 
 export interface Request<Data> extends Options {
   path: string
@@ -53,8 +56,12 @@ export interface Failure {
 
 export type Reply<Data> = Success<Data> | Failure
 
+/** The code of a request that never left the phone. */
+export const UNSENT = -1
 /** The answer got lost: nobody knows whether the platform did what it was asked. */
 export const isLost = (reply: Reply<unknown>) => !reply.ok && Number(reply.code) === 0
+/** The platform has answered, and doesn't do what it was asked. */
+export const isRefused = (reply: Reply<unknown>) => !reply.ok && !isLost(reply) && reply.code !== UNSENT
 
 /** The rows of a reply: what is no list has none, whatever the platform sent in its place. */
 export const listOf = <Row>(list?: Row[] | null): Row[] => Array.isArray(list) ? list : []

@@ -66,6 +66,6 @@ test.each([
 test('offline nothing is sent', async () => {
   answer('{"code":200}')
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
-  expect(await resourceUnit(call())).toEqual({ ok: false, code: 0, msg: '没有网络连接，请稍后再试！' })
+  expect(await resourceUnit(call())).toEqual({ ok: false, code: -1, msg: '没有网络连接，请稍后再试！' })
   expect(fetch).not.toBeCalled()
 })

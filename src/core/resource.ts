@@ -1,7 +1,7 @@
 // The one way to the platform server. One request has one outcome, and the outcome is a value.
 import { baseconfig } from '../../edition/edition'
 import { network } from '../device/network'
-import type { Failure, Reply, Request, Success } from './request'
+import { UNSENT, type Failure, type Reply, type Request, type Success } from './request'
 import { readHeaders } from './session'
 
 export const config = baseconfig()
@@ -19,7 +19,7 @@ export function onForceOut(out: typeof forceOut) {
 export const checkConnection = () => network.connected()
 
 export function resourceUnit<Data>(request: Request<Data>): Promise<Reply<Data>> {
-  if (!checkConnection()) return Promise.resolve(fail(0, '没有网络连接，请稍后再试！'))
+  if (!checkConnection()) return Promise.resolve(fail(UNSENT, '没有网络连接，请稍后再试！'))
   const { timeout } = request
   return new Promise((resolve) => {
     const controller = new AbortController()

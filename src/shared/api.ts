@@ -1,6 +1,7 @@
 // Calls and records of which several areas know.
 import { get, post, type Id } from '../core/request'
 import type { UploadEntry } from '../kit/photos/photo'
+import { buildingCards } from './buildings/summary'
 
 /** An event of a building: an alarm, a fault. */
 export interface EventKey { bid: Id, id: Id }
@@ -132,10 +133,11 @@ export const msgClassify = get<{ orgCode: Id, type: Id }, MessageMenu>('/platfor
 
 // Fire alarms
 
+const decided = { changes: () => [buildingCards] }
 /** A real fire. */
-export const processed = post<EventKey>('/platform/fire/flow/processed')
+export const processed = post<EventKey>('/platform/fire/flow/processed', decided)
 /** A false alarm. */
-export const distort = post<EventKey>('/platform/fire/flow/distort')
+export const distort = post<EventKey>('/platform/fire/flow/distort', decided)
 
 export interface AlarmRecord {
   buildingName?: string

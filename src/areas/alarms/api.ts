@@ -1,5 +1,6 @@
 import { get, post, type Id } from '../../core/request'
 import type { AlarmDetail, EventKey } from '../../shared/api'
+import { buildingCards } from '../../shared/buildings/summary'
 
 export interface AlarmRow extends EventKey {
   buildingName?: string
@@ -20,8 +21,8 @@ export const processedList = get<AlarmQuery, AlarmRow[]>('/platform/fire/list/pr
 
 interface Batch { bidAndId: EventKey[] }
 
-export const batchProcessed = post<Batch>('/platform/fire/flow/batchProcessed')
-export const batchDistort = post<Batch>('/platform/fire/flow/batchDistort')
+export const batchProcessed = post<Batch>('/platform/fire/flow/batchProcessed', { changes: () => [buildingCards] })
+export const batchDistort = post<Batch>('/platform/fire/flow/batchDistort', { changes: () => [buildingCards] })
 
 export interface AlarmPoint {
   pid?: Id

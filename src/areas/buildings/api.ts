@@ -1,5 +1,6 @@
 import { get, post, type Id } from '../../core/request'
 import type { BuildingRow } from '../../shared/api'
+import { buildingCards } from '../../shared/buildings/summary'
 
 interface PageQuery { page: number, limit: number }
 interface OfBuilding { bid: Id }
@@ -105,7 +106,7 @@ export interface BuildingDetail {
 
 export const buildingNumber = get<object, Id>('/platform/building/base/build/number')
 export const buildingList = get<PageQuery, BuildingRow[]>('/platform/building/base/build/list')
-export const cardList = get<PageQuery, BuildingCard[]>('/platform/building/base/card/list')
+export const cardList = get<PageQuery, BuildingCard[]>(buildingCards.path)
 export const maintenanceKind = get<OfBuilding, MaintenanceKind>('/platform/building/base/wb/type')
 
 export const buildingInfo = get<OfBuilding, { base?: BuildingBase | null, auth?: BuildingAuth | null }>('/platform/building/base/info')

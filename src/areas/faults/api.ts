@@ -1,6 +1,7 @@
 import type { EventKey } from '../../shared/api'
 import { get, post, type Id } from '../../core/request'
 import type { UploadEntry } from '../../kit/photos/photo'
+import { buildingCards } from '../../shared/buildings/summary'
 
 interface StageQuery { bid: Id, page: number, limit: number }
 export interface FaultRow {
@@ -18,28 +19,30 @@ export interface UntreatedFaults { ruleTime?: Id, untreatedFaultList?: FaultRow[
 export const untreated = get<StageQuery, UntreatedFaults>('/platform/fault/untreated/up/list')
 export const processing = get<StageQuery, FaultRow[]>('/platform/fault/process/list')
 export const processed = get<StageQuery & { statrtime?: Id }, FaultRow[]>('/platform/fault/processed/list')
-export const batchIgnore = post<{ bidAndId: EventKey[] }>('/platform/fault/flow/batchIgnore')
-export const allElectionIgnore = post<{ bid: Id }>('/platform/fault/flow/allElectionIgnore')
-export const batchStartRepair = post<{ bidAndId: EventKey[] }>('/platform/fault/flow/batchStartRepair')
-export const allElectionStartRepair = post<{ bid: Id }>('/platform/fault/flow/allElectionStartRepair')
+/** The lists of the area follow by `parts/changes.ts`: most rows leave them at once. */
+const handled = { changes: () => [buildingCards] }
+export const batchIgnore = post<{ bidAndId: EventKey[] }>('/platform/fault/flow/batchIgnore', handled)
+export const allElectionIgnore = post<{ bid: Id }>('/platform/fault/flow/allElectionIgnore', handled)
+export const batchStartRepair = post<{ bidAndId: EventKey[] }>('/platform/fault/flow/batchStartRepair', handled)
+export const allElectionStartRepair = post<{ bid: Id }>('/platform/fault/flow/allElectionStartRepair', handled)
 
 export interface FaultKey { bid: Id, faultId: Id }
 export interface FaultRecord { buildingName?: string, comment?: string, createTime?: string, lastTime?: string, createTimeU?: number, flowStatus?: Id, isEdit?: boolean, emergencyStatus?: Id, faultPic?: UploadEntry[] | null }
 export interface FaultStep { executor?: string, createTime?: string, flowStatus?: Id, comment?: string, repairPic?: UploadEntry[] | null, spotPic?: UploadEntry[] | null }
 export const processDetail = get<FaultKey, { detail?: FaultRecord | null, flow?: FaultStep[] | null }>('/platform/fault/process/detail')
-export const startRepair = get<FaultKey>('/platform/fault/flow/startRepair')
-export const repaired = get<FaultKey>('/platform/fault/flow/repaired')
-export const ignoreFault = get<FaultKey>('/platform/fault/flow/ignore')
+export const startRepair = get<FaultKey>('/platform/fault/flow/startRepair', handled)
+export const repaired = get<FaultKey>('/platform/fault/flow/repaired', handled)
+export const ignoreFault = get<FaultKey>('/platform/fault/flow/ignore', handled)
 export const deletePhoto = post<FaultKey & { attach: UploadEntry[] }>('/platform/fault/upload/delete')
 
 interface Assignee { assignerId: Id, targetOrgCode: Id, targetOrgId: Id }
-export const assignFault = get<FaultKey & Assignee & { emergencystatus: 0 | 1, executorPhone: string }>('/platform/fault/flow/assign')
-export const batchAssign = post<{ assignerId: Id, bidAndId: EventKey[] }>('/platform/fault/flow/batchAssign')
-export const allElectionAssign = post<Assignee & { bid: Id }>('/platform/fault/flow/allElectionAssign')
+export const assignFault = get<FaultKey & Assignee & { emergencystatus: 0 | 1, executorPhone: string }>('/platform/fault/flow/assign', handled)
+export const batchAssign = post<{ assignerId: Id, bidAndId: EventKey[] }>('/platform/fault/flow/batchAssign', handled)
+export const allElectionAssign = post<Assignee & { bid: Id }>('/platform/fault/flow/allElectionAssign', handled)
 
 export interface ManualBuilding { bid: Id, buildingName?: string, orgName?: string }
 export const manualBuildings = get<{ buildingName: string, page: number, limit: number }, ManualBuilding[]>('/platform/fault/manual/building')
-export const addFault = post<Assignee & { bid: Id, comment: string, attach: UploadEntry[], emergencystatus: 0 | 1, executorPhone: string }>('/platform/fault/manual/add')
+export const addFault = post<Assignee & { bid: Id, comment: string, attach: UploadEntry[], emergencystatus: 0 | 1, executorPhone: string }>('/platform/fault/manual/add', handled)
 
 export const allUntreated = get<object, { allUntreatedFaultNum?: Id }>('/platform/fault/allUntreated')
 
@@ -90,12 +93,12 @@ export interface RiskRecord {
 export interface RiskStep { executor?: string, createtime?: string, detail?: string, flowStatus?: Id, comment?: string, path?: UploadEntry[] | null }
 /** The flow comes newest first. */
 export const riskDetail = get<RiskKey & { appType: 'RISK' }, { base?: RiskRecord | null, flow?: RiskStep[] | null }>('/platform/smoke/riskflow/riskDetail')
-export const processRisk = post<RiskKey>('/platform/smoke/risk/processRisk')
-export const finishRisk = post<RiskKey>('/platform/smoke/risk/finishRisk')
-export const ignoreRisk = post<RiskKey>('/platform/smoke/risk/ignoreRisk')
-export const assignUser = post<RiskKey & { assignId: Id, assignName: string, targetOrgCode: Id }>('/platform/smoke/risk/assignUser')
+export const processRisk = post<RiskKey>('/platform/smoke/risk/processRisk', handled)
+export const finishRisk = post<RiskKey>('/platform/smoke/risk/finishRisk', handled)
+export const ignoreRisk = post<RiskKey>('/platform/smoke/risk/ignoreRisk', handled)
+export const assignUser = post<RiskKey & { assignId: Id, assignName: string, targetOrgCode: Id }>('/platform/smoke/risk/assignUser', handled)
 
 /** `flowstatus` is "2" for a danger that is dealt with already. */
 export const addrisk = post<{
   bid: Id, riskdescribe: string, risksolution: '', file: UploadEntry[], flowstatus: '0' | '2', targetOrgCode: Id, executorid: Id, executor: string
-}>('/platform/smoke/riskflow/addrisk')
+}>('/platform/smoke/riskflow/addrisk', handled)

@@ -1,5 +1,6 @@
 import { get, post, type Id } from '../../core/request'
 import type { UploadEntry } from '../../kit/photos/photo'
+import { buildingCards } from '../../shared/buildings/summary'
 
 // Patrol points
 
@@ -43,8 +44,9 @@ export interface PartEntry { optionval?: string, optiondicid?: Id, tagid?: Id, o
 export interface ItemEntry { name?: string, optionDicList?: PartEntry[] | null }
 export const tagList = get<object, ItemEntry[]>('/platform/inspection/tag/list')
 export interface PointEdit extends OfPoint { optionval: string, place: string, name: string, cycle: Id, tagid: Id, dueDate: string, optiondicid: Id }
-export const bindPoint = post<PointEdit>('/platform/inspection/point/bind')
-export const deletePoint = get<OfPoint>('/platform/inspection/point/delete')
+const points = { changes: () => [pointList, dailyList, buildingCards] }
+export const bindPoint = post<PointEdit>('/platform/inspection/point/bind', points)
+export const deletePoint = get<OfPoint>('/platform/inspection/point/delete', points)
 
 // Daily patrols
 
@@ -87,10 +89,11 @@ export interface DailyFindings extends Pick<PatrolPoint, 'pid' | 'tagName'> {
   gather: string
 }
 type NewPatrol = DailyFindings & Pick<PatrolPoint, 'tagid' | 'optiondicid' | 'partDaystatus'>
-export const addDaily = post<NewPatrol>('/platform/inspection/record/day/add/risk')
+const patrols = { changes: () => [dailyList, buildingCards] }
+export const addDaily = post<NewPatrol>('/platform/inspection/record/day/add/risk', patrols)
 export const dailyDetail = get<OfDay, DailyRecord>('/platform/inspection/record/day/detail')
-export const editDaily = post<DailyFindings>('/platform/inspection/record/day/edit/risk')
-export const deleteDaily = post<OfDay>('/platform/inspection/record/day/delete')
+export const editDaily = post<DailyFindings>('/platform/inspection/record/day/edit/risk', patrols)
+export const deleteDaily = post<OfDay>('/platform/inspection/record/day/delete', patrols)
 
 // Monthly checks
 
@@ -114,10 +117,11 @@ export interface MonthlyCheck {
 interface OfMonth { bid: Id, monthId: Id }
 export const monthlyList = get<{ bid: number, page: number, limit: number }, MonthlyRow[]>('/platform/inspection/month/list')
 export const managers = get<{ bid: number }, { orgBManager?: string, orgBManagerId: Id }[]>('/platform/inspection/month/orgBManager')
-export const addMonthly = post<MonthlyCheck & { bid: number, endTime: string }>('/platform/inspection/month/add')
-export const editMonthly = post<MonthlyCheck & { bid: number, monthId: Id }>('/platform/inspection/month/edit')
+const checks = { changes: () => [monthlyList, buildingCards] }
+export const addMonthly = post<MonthlyCheck & { bid: number, endTime: string }>('/platform/inspection/month/add', checks)
+export const editMonthly = post<MonthlyCheck & { bid: number, monthId: Id }>('/platform/inspection/month/edit', checks)
 export const monthlyDetail = get<OfMonth, MonthlyCheck>('/platform/inspection/month/detail')
-export const deleteMonthly = get<OfMonth>('/platform/inspection/month/delete')
+export const deleteMonthly = get<OfMonth>('/platform/inspection/month/delete', checks)
 
 // The building's account on the outside fire-safety register
 

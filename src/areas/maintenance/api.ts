@@ -1,4 +1,5 @@
 import { get, post, type Id } from '../../core/request'
+import { buildingCards, maintenanceMessages } from '../../shared/buildings/summary'
 
 // Intelligent maintenance: a plan of what to check, and the jobs that work it off
 
@@ -48,8 +49,10 @@ export interface PersonRow {
 }
 export const people = get<{ bid: Id, page: number, limit: number }, PersonRow[]>('/platform/maintenance/report/orgPersonList')
 export interface JobPerson extends Pick<PersonRow, 'userid' | 'orgid' | 'orgcode' | 'orgname'> { username?: string }
-export const startJob = post<{ bid: Id, auto: 0 | 1, endtime: string, personnels: JobPerson[] }>('/platform/maintenance/imstart/startIM')
-export const endJob = post<{ bid: Id }>('/platform/maintenance/imstart/endIM', { timeout: 30000 })
+/** What a job changes by its beginning and its end. */
+const jobs = () => [buildingList, buildingState, jobList, buildingCards, maintenanceMessages]
+export const startJob = post<{ bid: Id, auto: 0 | 1, endtime: string, personnels: JobPerson[] }>('/platform/maintenance/imstart/startIM', { changes: jobs })
+export const endJob = post<{ bid: Id }>('/platform/maintenance/imstart/endIM', { timeout: 30000, changes: jobs })
 
 // The checklist of a running job
 
@@ -80,7 +83,7 @@ export interface ChecklistOption {
 export type ChecklistPlan = Periods<{ intellectWbOptionList?: ChecklistOption[] | null }>
 export const checklistView = get<{ bid: Id, area: number, sysid: Id }, ChecklistPlan>('/platform/maintenance/imstart/view')
 export interface Result { id: Id, status: Id, faultdesc: string, pictures: OptionPhoto[], planid?: Id }
-export const saveResults = post<{ bid: Id, options: Result[] }>('/platform/maintenance/imstart/set/appearances')
+export const saveResults = post<{ bid: Id, options: Result[] }>('/platform/maintenance/imstart/set/appearances', { changes: () => [checklistHeader, checklistSystems] })
 
 /** The points of an option: 0 to do, 1 done. Without `logid` those of the plan, else those of a finished job. */
 export interface OptionPoint { devtypename?: string, devnum?: string, comment?: string }
@@ -94,7 +97,7 @@ export const typeCounts = get<{ bid: Id }, TypeCount[]>('/platform/maintenance/i
 export const floorCounts = get<{ bid: Id }, FloorCount[]>('/platform/maintenance/intellectWb/floor/point')
 export const systemDictionary = get<object, { sysId: Id, sysName?: string }[]>('/platform/maintenance/intellectWb/system/dic')
 /** Takes long. */
-export const addPlan = post<{ bid: Id, sysList: Id[] }>('/platform/maintenance/plan/add', { timeout: 100000 })
+export const addPlan = post<{ bid: Id, sysList: Id[] }>('/platform/maintenance/plan/add', { timeout: 100000, changes: () => [buildingList, buildingState] })
 
 export interface PointRow { pointId: Id, devNum?: string, pointDesc?: string }
 interface PointQuery { bid: Id, page: number, limit: number }
@@ -111,7 +114,7 @@ export interface EditedPoint extends PointRow {
   stype?: Id
 }
 export const pointRecord = get<{ bid: Id, pointId: Id }, EditedPoint>('/platform/maintenance/intellectWb/point/detail')
-export const editPoint = post<EditedPoint>('/platform/maintenance/intellectWb/point/edit')
+export const editPoint = post<EditedPoint>('/platform/maintenance/intellectWb/point/edit', { changes: () => [pointsOfType, pointsOfFloor, typeCounts, floorCounts] })
 
 // What a plan and its jobs have come to
 

@@ -1,4 +1,5 @@
 import { get, post, type Id } from '../../core/request'
+import { maintenanceMessages } from '../../shared/buildings/summary'
 
 /** Only what its type needs is filled in. */
 export interface MessageRecord {
@@ -35,7 +36,7 @@ export const fireMsgs = get<MessageQuery, MessageRecord[]>('/platform/msg/fireMs
 export const faultMsgs = get<MessageQuery, Ruled>('/platform/msg/up/faultMsgs')
 /** A `flowStatus` of 10 stands for all. */
 export const riskMsgs = get<MessageQuery, Ruled>('/platform/msg/up/riskMsgs')
-export const wbMsgList = get<MessageQuery, MessageRecord[]>('/platform/msg/wbMsgList')
+export const wbMsgList = get<MessageQuery, MessageRecord[]>(maintenanceMessages.path)
 export const imMsgList = get<MessageQuery, MessageRecord[]>('/platform/msg/imMsgList')
 export const videos = get<MessageQuery, MessageRecord[]>('/platform/msg/videos')
 

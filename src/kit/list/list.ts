@@ -75,7 +75,7 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
     let reply: Reply<Data>
     let good: Success<Data> | undefined
     do {
-      reply = await call(load(++at, good))
+      reply = await call(load(++at, good), { renew })
       if (mine !== question) return
       if (!reply.ok) break
       good = reply

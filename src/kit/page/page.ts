@@ -1,15 +1,24 @@
-import { inject, onActivated, onDeactivated, onUnmounted, provide, ref, type InjectionKey, type Ref } from 'vue'
+import { inject, onActivated, onDeactivated, onUnmounted, provide, ref, watch, type InjectionKey, type Ref } from 'vue'
 import { useRoute } from 'vue-router'
 import { back, finish, open, type Values } from '../../core/navigation'
-import type { Reply, Request } from '../../core/request'
+import { UNSENT, type Reply, type Request } from '../../core/request'
 import { resourceUnit } from '../../core/resource'
 import { headersOf } from '../../core/session'
 import { toastTip } from '../../core/toast'
 import { useAction } from './action'
+import { news } from './news'
 
 const busyKey: InjectionKey<Ref<number>> = Symbol('tipshow')
 
-export type Call = <Data>(request: Request<Data>, options?: { quiet?: boolean }) => Promise<Reply<Data>>
+interface CallOptions {
+  quiet?: boolean
+  /** Loads once more what this request brings, when a write has changed it. */
+  renew?: () => unknown
+}
+export type Call = <Data>(request: Request<Data>, options?: CallOptions) => Promise<Reply<Data>>
+
+/** The paths of reads that a write has made old. */
+const changed = news<[paths: string[]]>()
 
 /** What every screen has, and each of its parts that asks for it: the values it was opened with, its calls and whether it is the one shown. */
 export function usePage<T extends object = Values>() {
@@ -32,18 +41,39 @@ export function usePage<T extends object = Values>() {
   onActivated(() => {
     active = true
     if (!returned) return
-    if (leaving) void goBack(leaving)
-    else for (const call of returns) call()
+    if (leaving) return void goBack(leaving)
+    for (const call of returns) call()
+    renewOld()
   })
 
+  /** How to load again what this page shows, and the paths it came from. Some of it is old. */
+  const reads = new Map<() => unknown, string>()
+  const old = new Set<() => unknown>()
+  const action = useAction()
+
   /** Sends a request. A failure shows its words in the toast, unless the screen takes it itself (`quiet`). */
-  async function call<Data>(request: Request<Data>, { quiet = false } = {}): Promise<Reply<Data>> {
+  async function call<Data>(request: Request<Data>, { quiet = false, renew }: CallOptions = {}): Promise<Reply<Data>> {
+    if (renew) reads.set(renew, request.path)
+    const wasOld = renew && old.delete(renew)
     tipshow.value++
     const reply = await resourceUnit({ headers: headersOf(team), ...request })
     tipshow.value--
+    if (wasOld && !reply.ok) old.add(renew)
     if (!reply.ok && !quiet) toastTip(reply.msg)
+    // Lost, it may have been done; refused, the platform knows more than the page.
+    if (request.changes && reply.code !== UNSENT) changed.tell(request.changes().map(({ path }) => path))
     return reply
   }
+
+  changed.hear((paths) => {
+    for (const [renew, path] of reads) if (paths.includes(path)) old.add(renew)
+    setTimeout(renewOld) // first whoever wrote has the answer
+  })
+  /** At once on the page shown, else on return; but never while an action runs, which may lead away or load by itself. */
+  function renewOld() {
+    if (shown() && !action.busy.value) for (const renew of old) renew()
+  }
+  watch(action.busy, renewOld)
 
   /** On the screen, and the browser isn't on its way to another page. */
   const shown = () => active && (!meta.page || history.state?.position === meta.page.depth)
@@ -66,7 +96,7 @@ export function usePage<T extends object = Values>() {
     remember,
     tipshow,
     call,
-    ...useAction(),
+    ...action,
     open: here(open),
     back: goBack,
     /** The way out of a form whose work is done. Where another page lies over it by then, it goes once the user is back. */

@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import type { Request } from '../../core/request'
+import { isRefused, type Request } from '../../core/request'
 import { isEmptyObject } from '../tools'
 import type { Call } from './page'
 
@@ -9,8 +9,11 @@ const isRecord = (data: unknown) => typeof data === 'object' ? !!data && (Array.
 /**
  * A record that a page shows: nothing until its own answer has come, and then the latest one. A load that fails later
  * leaves it as it is. For several of them there is `usePagedList`.
+ *
+ * One that a 'form' begins with is never loaded once more after a write: what was typed would be gone. A 'state' may be over
+ * by the next look: refused then, it isn't known any more.
  */
-export function useRecord<Data>(call: Call, load: () => Request<Data>) {
+export function useRecord<Data>(call: Call, load: () => Request<Data>, kind?: 'form' | 'state') {
   const record = shallowRef<Data>()
   /** A good reply has come: without a record there is "nothing", before that there is only silence. */
   const loaded = ref(false)
@@ -20,12 +23,12 @@ export function useRecord<Data>(call: Call, load: () => Request<Data>) {
 
   async function ask(options?: { quiet: boolean }) {
     const mine = ++asked
-    const reply = await call(load(), options)
+    const reply = await call(load(), { ...options, renew: kind === 'form' ? undefined : ask })
     if (mine !== asked) return reply
     if (reply.ok) {
       if (isRecord(reply.data)) record.value = reply.data!
       loaded.value = true
-    }
+    } else if (kind === 'state' && isRefused(reply)) record.value = undefined
     failed.value = reply.ok || record.value ? '' : reply.msg
     return reply
   }

@@ -1,7 +1,6 @@
-import { ref } from 'vue'
+// What other areas show of an area's records. Its `api.ts` names them in the `changes` of a call.
 
-/**
- * Counts what this phone changes of what a building's card sums up: its fires, faults, hidden dangers, patrols and
- * maintenance. Whoever changes one says `summaryChanges.value++`.
- */
-export const summaryChanges = ref(0)
+/** A building's card sums up its fires, faults, hidden dangers, patrols and maintenance, and its score. */
+export const buildingCards = { path: '/platform/building/base/card/list' }
+/** A message of a maintenance job leads to where the job stands. */
+export const maintenanceMessages = { path: '/platform/msg/wbMsgList' }

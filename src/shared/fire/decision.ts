@@ -6,7 +6,6 @@ import type { usePage } from '../../kit/page'
 import { news } from '../../kit/page/news'
 import * as api from '../api'
 import type { EventKey } from '../api'
-import { summaryChanges } from '../buildings/summary'
 
 /** What somebody found out about an alarm, as its `flowStatus`. */
 export const REAL = 3
@@ -21,10 +20,6 @@ export const sameAlarm = (one: EventKey, other: EventKey) => keyOf(one) === keyO
 const decisions = news<[alarms: EventKey[], flowStatus: number]>()
 /** Tells a screen of every alarm that turns out to be handled. */
 export const onDecided = decisions.hear
-const tell: typeof decisions.tell = (...decided) => {
-  summaryChanges.value++
-  decisions.tell(...decided)
-}
 
 /** Sends one decision about alarms, except those about which one is under way. Answers whether the platform took it. */
 export async function decide(alarms: EventKey[], verdict: Verdict, send: (alarms: EventKey[]) => Promise<Reply<unknown>>) {
@@ -33,7 +28,7 @@ export async function decide(alarms: EventKey[], verdict: Verdict, send: (alarms
   for (const alarm of free) underWay.add(keyOf(alarm))
   const { ok } = await send(free)
   for (const alarm of free) underWay.delete(keyOf(alarm))
-  if (ok) tell(free, verdict)
+  if (ok) decisions.tell(free, verdict)
   return ok
 }
 
@@ -50,7 +45,7 @@ export function useFireDecision({ call, shown }: Pick<ReturnType<typeof usePage>
     // It may be handled all the same: by a colleague, or by this decision, whose answer got lost on a bad line.
     const reply = await call(api.processDetail({ bid: alarm.bid, id: alarm.id }), { quiet: true })
     const flowStatus = Number(reply.ok && reply.data?.flow?.[0]?.flowStatus)
-    if (flowStatus >= REAL) tell([alarm], flowStatus)
+    if (flowStatus >= REAL) decisions.tell([alarm], flowStatus)
     return flowStatus === verdict
   }
 

@@ -81,10 +81,12 @@ export const deviceTypes = get<{ bid: Id }, { id: Id, val?: string }[]>('/platfo
 
 /** `addCheck` brings the last check. */
 export const extinguisher = get<{ id: Id, addCheck?: true | '' }, Extinguisher>('/platform/annihilator/dev/select/extinguisherinfo')
+/** What is registered, corrected, checked or serviced. */
+const serviced = () => [extinguishers, needingService, serviceCounts, extinguisher, checks, refills]
 /** `type`: 0 scrapped, 1 refilled on a day, 2 a failed check is handled. */
 export const service = post<
   { deviceId: Id } & ({ type: 0 | 1, lastFillingTime: string } | { type: 2, checkId?: Id, suggest: string })
->('/platform/annihilator/check/update/state', { timeout: 10000 })
+>('/platform/annihilator/check/update/state', { timeout: 10000, changes: serviced })
 
 // Registration
 
@@ -97,8 +99,8 @@ export type FormField = 'floor' | 'buildingNo' | 'devName' | 'devKind' | 'plainC
   | 'lastFillingTime' | 'serviceLife' | 'checkCycle' | 'fillingCycle' | 'supplierId' | 'imeiNo' | 'unit' | 'minval' | 'maxval' | 'simNo' | 'operatorId'
 export type DeviceForm = Record<FormField, Id>
 interface Sent { bid: Id, attaches: Partial<UploadEntry>[] }
-export const addExtinguisher = post<DeviceForm & Sent>('/platform/annihilator/dev/add/extinguisher', { timeout: 10000 })
-export const updateExtinguisher = post<Omit<DeviceForm, 'lastFillingTime'> & Sent & { id: Id }>('/platform/annihilator/dev/update/extinguisher', { timeout: 10000 })
+export const addExtinguisher = post<DeviceForm & Sent>('/platform/annihilator/dev/add/extinguisher', { timeout: 10000, changes: serviced })
+export const updateExtinguisher = post<Omit<DeviceForm, 'lastFillingTime'> & Sent & { id: Id }>('/platform/annihilator/dev/update/extinguisher', { timeout: 10000, changes: serviced })
 
 // Checks and records
 
@@ -106,7 +108,7 @@ export const checkItems = get<object, { id: Id, title?: string }[]>('/platform/a
 export const addCheck = post<{
   deviceId: Id, checkResult: 0 | 1, checkCycle?: Id, remark: string
   checkItemList: { itemId: Id, result: 0 | 1, title?: string }[], checkAttacheList: Partial<UploadEntry>[]
-}>('/platform/annihilator/check/add', { timeout: 10000 })
+}>('/platform/annihilator/check/add', { timeout: 10000, changes: serviced })
 interface RecordQuery { deviceId: Id, handleType: 1, page: number, time: '', limit: number }
 export const checks = get<RecordQuery, { id: Id, examinerName?: string, checkResult?: number, checkTime?: string }[]>('/platform/annihilator/check/list')
 export const checkRecord = get<{ id: Id }, Check>('/platform/annihilator/check/details')

@@ -46,14 +46,15 @@ export interface Box {
   oldEid?: Id
 }
 interface Place { bid: string, location: string, fireBoxCode: string, pic: UploadEntry[] }
-export const addExtinguisher = post<Omit<Box, 'Manufacturer'> & Place & { brand: string }, { eid: Id, bid?: Id }>('/platform/extinguisher/add')
-export const editExtinguisher = post<Place & { eid: string }>('/platform/extinguisher/edit')
+const registered = { changes: () => [buildings, extinguishers, extinguisher, checks] }
+export const addExtinguisher = post<Omit<Box, 'Manufacturer'> & Place & { brand: string }, { eid: Id, bid?: Id }>('/platform/extinguisher/add', registered)
+export const editExtinguisher = post<Place & { eid: string }>('/platform/extinguisher/edit', registered)
 
 // Monthly checks
 
 /** `result`: 1 yes, 2 no; the platform presets it. `hasright` is 1 for another answer. */
 export interface Question { topic?: string, result?: Id, hasright?: Id }
 export const questions = get<object, { questions?: Question[] | null }>('/platform/extinguisher/monthly/question')
-export const sendCheck = post<Key & { questions: Question[], pic: UploadEntry[], remark: string, result: '0' | '1' }>('/platform/extinguisher/monthly/result')
+export const sendCheck = post<Key & { questions: Question[], pic: UploadEntry[], remark: string, result: '0' | '1' }>('/platform/extinguisher/monthly/result', registered)
 export const checks = post<Key & Page, { id: Id, bid?: Id, startTime?: string, result?: Id }[]>('/platform/extinguisher/monthly/list')
 export const checkRecord = post<{ bid: Id, id?: Id }, { result?: Id, startTime?: string, questions?: Question[] | null, remark?: string | null, pic?: UploadEntry[] | null }>('/platform/extinguisher/monthly/record')

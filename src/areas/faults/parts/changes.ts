@@ -3,7 +3,6 @@ import type { Id } from '../../../core/request'
 import { same } from '../../../core/session'
 import type { PagedList } from '../../../kit/list/list'
 import { news } from '../../../kit/page/news'
-import { summaryChanges } from '../../../shared/buildings/summary'
 
 export type Change = {
   /** The records, where they are known: they leave the other tabs. */
@@ -21,10 +20,7 @@ export type Change = {
 function changes() {
   const { hear, tell } = news<[Change]>()
   return {
-    tell(change: Change) {
-      summaryChanges.value++
-      tell(change)
-    },
+    tell,
     /** The tabs of a list follow every change, also while another page is on top of them. */
     follow<Row extends { assigner?: string }>(tabs: PagedList<Row>[]) {
       hear(({ ids = [], ...change }) => tabs.forEach((list, tab) => {

@@ -6,11 +6,10 @@ import type { usePage, useRecord } from '../../../kit/page'
 type Page = Pick<ReturnType<typeof usePage>, 'call' | 'once' | 'leave'>
 
 /** What can be done with a saved record: changed or deleted. */
-export const useOperation = <Data>({ call, once, leave }: Page, { known }: ReturnType<typeof useRecord<Data>>, edit: (record: Data) => Promise<unknown>, remove: () => Request<unknown>, removed: () => unknown) =>
+export const useOperation = <Data>({ call, once, leave }: Page, { known }: ReturnType<typeof useRecord<Data>>, edit: (record: Data) => Promise<unknown>, remove: () => Request<unknown>) =>
   once(known(async (record) => {
     const action = await choose({ name: '编辑', color: 'var(--accent)' }, { name: '删除', color: 'var(--alarm-ink)' })
     if (action === '编辑') await edit(record)
     if (action !== '删除' || !await confirm('是否确认删除?') || !(await call(remove())).ok) return
-    removed()
     await leave()
   }))

@@ -1,5 +1,6 @@
 import { get, post, type Id } from '../../../core/request'
 import type { UploadEntry } from '../../../kit/photos/photo'
+import { buildingCards, maintenanceMessages } from '../../../shared/buildings/summary'
 import type { PersonRow } from '../api'
 
 export interface BuildingRow {
@@ -36,14 +37,16 @@ export interface RunningJob {
 }
 export const runningJob = get<{ bid: Id, planid: Id }, RunningJob>('/platform/maintenance/report/plan')
 
+/** What a job changes by its beginning and its end. */
+const works = () => [buildingList, calmBuilding, runningJob, yearCounts, jobs, buildingCards, maintenanceMessages]
 export interface System { sysCode: number, sysid: number, sysName: string }
 export const startJob = post<{
   bid: string, closeTime: string, target: number, targetName: string, wbAccount: string
   wbPeoples: PersonRow[], wbSystems: System[], removeAuto: '0' | '1'
-}>('/platform/maintenance/sta/start')
+}>('/platform/maintenance/sta/start', { changes: works })
 export const stopJob = post<{
   bid: string, planid: Id, hasComplete: string, hasChanged: string, attach: UploadEntry[], content: string
-}>('/platform/maintenance/sta/stop')
+}>('/platform/maintenance/sta/stop', { changes: works })
 
 // What finished jobs have left. Their id is `planId` for the ratings.
 
@@ -93,5 +96,6 @@ export const hasRated = get<RatingKey, { hasEvaluate?: Id }>('/platform/maintena
 export interface Rating { starLevel?: number, hasAnonym?: Id, comment?: string, id?: Id }
 export const ownRating = get<RatingKey, Rating>('/platform/maintenance/evaluate/info')
 interface SentRating extends Required<Omit<Rating, 'id'>> { bid: number, planId: Id }
-export const rate = post<SentRating>('/platform/maintenance/evaluate/submit')
-export const changeRating = post<SentRating & { id: Id }>('/platform/maintenance/evaluate/alter')
+const rated = () => [jobs, jobHead, ratings, hasRated]
+export const rate = post<SentRating>('/platform/maintenance/evaluate/submit', { changes: rated })
+export const changeRating = post<SentRating & { id: Id }>('/platform/maintenance/evaluate/alter', { changes: rated })

@@ -27,7 +27,7 @@ export interface Installation {
   devTypeName: string
   bindingSn: Id
 }
-export const installDevice = post<Installation>('/platform/ganged/project/InstallDev')
+export const installDevice = post<Installation>('/platform/ganged/project/InstallDev', { changes: () => [installDevices] })
 
 /** Gives the address of the completion report. */
 export const finishInstall = post<{ pcid: Id }, { outPath?: string }>('/platform/ganged/project/finishInstall')

@@ -16,8 +16,10 @@ interface OfGroup { pcid: Id, type: Id, brand?: Id }
 /** All of a project's groups, with an empty `type`; with its brand, one of them. */
 export const deviceGroups = get<OfGroup, DeviceGroup[]>('/platform/ganged/project/getDevList')
 export const groupDevices = get<OfGroup, ProjectDevice[]>('/platform/ganged/project/getDevResultList', { timeout: 60000 })
+/** What a tested device changes. */
+const tested = { changes: () => [deviceGroups, groupDevices] }
 export const release = post<{ pcid: Id }>('/platform/ganged/project/outWarehouse')
-export const reportFault = post<Pick<ProjectDevice, 'dsid' | 'devno' | 'sim'> & { pcid: Id, isSpecial?: 1 }>('/platform/ganged/project/reportFault')
+export const reportFault = post<Pick<ProjectDevice, 'dsid' | 'devno' | 'sim'> & { pcid: Id, isSpecial?: 1 }>('/platform/ganged/project/reportFault', tested)
 
 // What the form of a device offers
 
@@ -61,10 +63,10 @@ export type Cabinet = Registration & Supplied
 export type Terminal = Registration & Hosted
 interface Supplied { brandname: Value, dtu: Value, waterno: Value }
 interface Hosted { devhost: Value, catena: Value, maxhost: number, maxloop: number, maxpoint: number, method: Value }
-export const registerSensor = post<Placed>('/platform/ganged/project/register')
-export const registerBound = post<BoundDevice>('/platform/ganged/project/add')
-export const registerCabinet = post<Cabinet>('/platform/ganged/project/cabinetRegister')
-export const registerTerminal = post<Terminal>('/platform/ganged/project/terminalRegister')
+export const registerSensor = post<Placed>('/platform/ganged/project/register', tested)
+export const registerBound = post<BoundDevice>('/platform/ganged/project/add', tested)
+export const registerCabinet = post<Cabinet>('/platform/ganged/project/cabinetRegister', tested)
+export const registerTerminal = post<Terminal>('/platform/ganged/project/terminalRegister', tested)
 
 export interface DeviceEdit extends Common, Supplied, Hosted {
   devnum: Value
@@ -83,4 +85,4 @@ export interface DeviceEdit extends Common, Supplied, Hosted {
   oldBindingSn: Value
   isSpecial?: 1
 }
-export const editDevice = post<DeviceEdit>('/platform/ganged/project/editDev')
+export const editDevice = post<DeviceEdit>('/platform/ganged/project/editDev', tested)

@@ -24,13 +24,14 @@ export interface Training extends Partial<NewTraining> {
   signPath?: string
 }
 export const trainings = get<{ projectId: Id, page: number, limit: 10 }, Training[]>('/platform/ganged/training/list')
-export const addTraining = post<NewTraining>('/platform/ganged/training/add', { timeout: 10000 })
+const changed = { changes: () => [trainings] }
+export const addTraining = post<NewTraining>('/platform/ganged/training/add', { timeout: 10000, ...changed })
 
 interface OfTraining { projectId: Id, trainingId: Id }
 export const trainingDetail = get<OfTraining, Training>('/platform/ganged/training/detail')
 /** `path` is the signature of the customer's representative. */
-export const finishTraining = post<OfTraining & { projectName?: string, path: string }>('/platform/ganged/training/finish')
-export const deleteTraining = post<OfTraining>('/platform/ganged/training/delete')
+export const finishTraining = post<OfTraining & { projectName?: string, path: string }>('/platform/ganged/training/finish', changed)
+export const deleteTraining = post<OfTraining>('/platform/ganged/training/delete', changed)
 
 export interface CheckIn { userName?: string, userDuty?: string, userPhone?: string }
 export const checkIns = get<{ trainingId: Id, page: number, limit: 20 }, CheckIn[]>('/platform/ganged/training/sign/list')

@@ -45,6 +45,7 @@ export const stationList = get<object, StationRow[]>('/platform/point/fireStatio
 export const stationDetail = get<{ stationId: Id }, Station>('/platform/point/fireStation/getFireStationDetail')
 export const unitList = get<object, UnitEntry[]>('/platform/point/fireStation/getOrganBuildingList')
 export const dictionary = get<{ typeCode: 'ZHSQ_XFZD_TYPE' | 'ZHSQ_XFZD_DEVICE' }, DicEntry[]>('/platform/point/nineSmallUnit/getOtherDicType')
-export const deleteStation = post<{ stationId: Id }>('/platform/point/fireStation/deleteStation')
+const stations = { changes: () => [stationList, stationDetail] }
+export const deleteStation = post<{ stationId: Id }>('/platform/point/fireStation/deleteStation', stations)
 /** With an empty `stationId` it is a new one. */
-export const saveStation = post<Omit<Station, 'type'> & { stationId: Id, stationType: Id, wholeAddress: string }>('/platform/point/fireStation/saveOrUpdateStation')
+export const saveStation = post<Omit<Station, 'type'> & { stationId: Id, stationType: Id, wholeAddress: string }>('/platform/point/fireStation/saveOrUpdateStation', stations)

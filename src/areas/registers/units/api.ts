@@ -33,6 +33,7 @@ export interface Unit extends UnitRow {
 
 export const units = get<{ page: number, limit: number, search: string }, UnitRow[]>('/platform/point/nineSmallUnit/getNineSmallUnitList')
 export const unitDetail = get<{ unitId: Id }, Unit>('/platform/point/nineSmallUnit/getNineSmallUnitDetail')
-export const deleteUnit = post<{ unitId: Id }>('/platform/point/nineSmallUnit/deleteUnit')
+const changed = { changes: () => [units, unitDetail] }
+export const deleteUnit = post<{ unitId: Id }>('/platform/point/nineSmallUnit/deleteUnit', changed)
 /** Without a `unitId` it is a new one. */
-export const saveUnit = post<Omit<Unit, 'unitId' | 'type'> & { unitId?: Id, unitType: Id }>('/platform/point/nineSmallUnit/saveOrUpdateUnit')
+export const saveUnit = post<Omit<Unit, 'unitId' | 'type'> & { unitId?: Id, unitType: Id }>('/platform/point/nineSmallUnit/saveOrUpdateUnit', changed)

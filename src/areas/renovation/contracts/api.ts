@@ -52,8 +52,8 @@ export const contractBuildings = get<BuildingQuery, AppBuildingRow[]>('/platform
 /** The price list of a building: to be changed, and to buy from. */
 export const offers = get<{ bid: Id }, PriceList>('/platform/contract/offer/list')
 export const cartOffers = get<{ bid: Id }, PriceList>('/platform/contract/offer/building/list')
-export const addOffer = post<{ bid: Id, name: string, price: string }>('/platform/contract/offer/add')
-export const updateOffer = post<{ bid: Id, name?: string, price: string, offerId: Id }>('/platform/contract/offer/update')
+export const addOffer = post<{ bid: Id, name: string, price: string }>('/platform/contract/offer/add', { changes: () => [offers, cartOffers] })
+export const updateOffer = post<{ bid: Id, name?: string, price: string, offerId: Id }>('/platform/contract/offer/update', { changes: () => [cartOffers] })
 
 // Signing
 
@@ -71,4 +71,4 @@ export interface SignOrder {
   discount: string
   items: { offerId: Id, num: number, tprice: number }[]
 }
-export const signOrder = post<SignOrder>('/platform/contract/base/signOrder')
+export const signOrder = post<SignOrder>('/platform/contract/base/signOrder', { changes: () => [contractList, cartOffers] })

@@ -15,7 +15,7 @@ export const orders = get<{ search: string }, BuildingOrders[]>('/platform/thalp
 
 export interface OrderDetail extends Omit<Lending, 'orderId'> { buildingName?: string, area?: Id, recipient?: string, phone?: string }
 export const orderDetail = get<{ orderId: Id }, OrderDetail>('/platform/thalposis/order/detail')
-export const changeOrder = post<{ orderId: Id, describe: string }>('/platform/thalposis/order/change')
+export const changeOrder = post<{ orderId: Id, describe: string }>('/platform/thalposis/order/change', { changes: () => [orders] })
 
 export interface Sensor {
   pointId?: string
@@ -37,4 +37,4 @@ export const orderSensors = get<{ orderId: Id, bid: Id, page: number, limit: num
 export interface Application extends OrderDetail { seq: Id, orderId: Id, logtime?: string, type?: Id }
 export const application = get<{ seq: Id }, Application>('/platform/thalposis/handle/info')
 /** `confirm` 1 passes it, 2 rejects it. */
-export const decide = post<{ orderId: Id, seq: Id, confirm: 1 | 2 }>('/platform/thalposis/handle/confirm')
+export const decide = post<{ orderId: Id, seq: Id, confirm: 1 | 2 }>('/platform/thalposis/handle/confirm', { changes: () => [application] })

@@ -22,8 +22,8 @@ interface ContractPoints {
   selectResultList?: Grouped<{ offerName?: string, num?: Id, tprice?: Id }>[] | null
 }
 export const contractPoints = get<{ contractId: Id }, ContractPoints>('/platform/contract/offerpoint/device/point/list')
-export const correctPoint = post<{ contractPointId: Id, devnum: string, pointDesc: string }>('/platform/contract/offerpoint/update/point/info')
-export const finishWorks = post<{ contractId: Id, phone?: string }>('/platform/contract/offerpoint/update/point')
+export const correctPoint = post<{ contractPointId: Id, devnum: string, pointDesc: string }>('/platform/contract/offerpoint/update/point/info', { changes: () => [contractPoints] })
+export const finishWorks = post<{ contractId: Id, phone?: string }>('/platform/contract/offerpoint/update/point', { changes: () => [contractPoints] })
 
 // Who is told by SMS of an order made outside the platform
 
@@ -36,5 +36,5 @@ export interface Recipient {
   alertUserId?: Id | null
 }
 export const notifiesUsers = get<Record<string, never>, Recipient[]>('/platform/contract/offer/getNotifiesUsers')
-export const addRecipients = post<{ noticeUsers: Pick<Recipient, 'userid' | 'userName'>[] }>('/platform/contract/offer/addNotifiesList')
+export const addRecipients = post<{ noticeUsers: Pick<Recipient, 'userid' | 'userName'>[] }>('/platform/contract/offer/addNotifiesList', { changes: () => [notifiesUsers] })
 export const removeRecipient = post<{ alertUserId: Id }>('/platform/contract/offer/deleteNotifiesList')

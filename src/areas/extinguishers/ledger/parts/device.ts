@@ -5,7 +5,6 @@ import { toastTip } from '../../../../core/toast'
 import { pickDay } from '../../../../kit/ask/picker'
 import { dayText } from '../../../../kit/list/dateRange'
 import { useRecord, type usePage } from '../../../../kit/page'
-import { leaveStored } from '../../parts/late'
 import { service, type Extinguisher } from '../api'
 
 /** Extinguishers may be old. */
@@ -19,7 +18,7 @@ export function useService({ call, once, open, leave, shown }: Page, id: Id, dev
     const reply = await call(service(action))
     if (!reply.ok) return false
     toastTip(reply.msg)
-    await leaveStored({ shown, leave })
+    await leave()
     return true
   }
   const known = (act: (device: Extinguisher) => Promise<unknown>) => once(device.known(act))

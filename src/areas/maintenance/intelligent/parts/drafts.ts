@@ -6,7 +6,6 @@ import { listOf, type Id } from '../../../../core/request'
 import { currentUser, same } from '../../../../core/session'
 import { toastTip } from '../../../../core/toast'
 import type { usePage } from '../../../../kit/page'
-import { summaryChanges } from '../../../../shared/buildings/summary'
 import { checklistView, saveResults, type ChecklistOption, type ChecklistPlan, type OptionPhoto, type Result } from '../../api'
 import { periods } from './words'
 
@@ -22,12 +21,8 @@ interface Draft extends Result {
 }
 
 const keyOf = (bid: Id) => `checklist ${currentUser.value.userid} ${bid}`
-const forgetDrafts = (bid: Id) => localStorage.removeItem(keyOf(bid))
-/** A job has begun or ended: what was noted for an earlier one is of no use any more. */
-export function jobChanged(bid: Id) {
-  forgetDrafts(bid)
-  summaryChanges.value++
-}
+/** When a job begins or ends, what was noted for an earlier one is of no use any more. */
+export const forgetDrafts = (bid: Id) => localStorage.removeItem(keyOf(bid))
 function storedDrafts(bid: Id): Draft[] {
   try {
     return listOf(JSON.parse(localStorage.getItem(keyOf(bid)) ?? ''))

@@ -6,20 +6,17 @@ import type { Call } from '../../../../kit/page/page'
 export function useStandingList<Row>(call: Call, load: () => Request<Row[]>) {
   let pulled = false
   /** "No rows" comes as an empty list, as null or not at all. */
-  const keeping = async (request: Request<Row[]>) => {
-    const reply = await call(request)
+  const keeping = async (request: Request<Row[]>, options?: Parameters<Call>[1]) => {
+    const reply = await call(request, options)
     return reply.ok && pulled && !listOf(reply.data).length ? { ...reply, data: list.rows.value } : reply
   }
   const list: PagedList<Row> = usePagedList<Row>(keeping as Call, { load, last: () => true })
   return {
     ...list,
-    refresh() {
+    async refresh() {
       pulled = true
-      return list.refresh()
-    },
-    renew() {
+      await list.refresh()
       pulled = false
-      return list.renew()
     },
   }
 }

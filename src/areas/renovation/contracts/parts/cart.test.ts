@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
-import { chosen, discountFault, emptyCart, isPrice, recount, saving } from './cart'
+import { chosen, discountFault, cartOf, isPrice, recount, saving } from './cart'
 
-const cart = (...prices: (number | string)[]) => emptyCart([{ typeName: '报警', optionList: prices.map((price, offerId) => ({ offerId, price })) }])
+const cart = (...prices: (number | string)[]) => cartOf([{ typeName: '报警', optionList: prices.map((price, offerId) => ({ offerId, price })) }])
 
 it.each<[lines: [num: number | string, price: number | string, tprice: number][], count: number, total: number]>([
   [[[3, 12.5, 37.5], [2, 0.1, 0.2]], 5, 37.7],

@@ -21,8 +21,12 @@ const cents = (yuan: unknown) => Math.round(Number(yuan) * 100) || 0
 const sum = (numbers: number[]) => numbers.reduce((sum, number) => sum + number, 0)
 export const countOf = ({ num }: CartItem) => Math.max(0, Number(num) || 0)
 
-export const emptyCart = (groups?: QuoteGroup[] | null) => listOf(groups).map(({ typeName, optionList }): CartGroup =>
-  ({ typeName, num: 0, optionPrice: 0, chevronflag: false, optionList: listOf(optionList).map(item => ({ ...item, num: 0, tprice: 0 })) }))
+/** A price list as a cart. Of an earlier one it takes over how many of each were chosen. */
+export function cartOf(groups?: QuoteGroup[] | null, before: CartGroup[] = []) {
+  const numbers = new Map(before.flatMap(({ optionList }) => optionList.map(({ offerId, num }) => [String(offerId), num])))
+  return listOf(groups).map(({ typeName, optionList }): CartGroup =>
+    ({ typeName, num: 0, optionPrice: 0, chevronflag: false, optionList: listOf(optionList).map(item => ({ ...item, num: numbers.get(String(item.offerId)) ?? 0, tprice: 0 })) }))
+}
 
 /** Works out all sums anew and folds the categories. */
 export function recount(list: CartGroup[]) {

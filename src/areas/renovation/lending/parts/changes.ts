@@ -1,4 +1,0 @@
-import { ref } from 'vue'
-
-/** Counts the orders changed here. */
-export const changes = ref(0)
