@@ -53,7 +53,7 @@ export default defineConfig({
         test: {
           name: 'journeys', include: ['test/**/*.test.ts'], environment: 'node', testTimeout: 120_000, retry: 1, hookTimeout: 30_000, expect: { poll: { timeout: 15_000 } },
           sequence: { groupOrder: 1 }, // after the unit tests, which want all cores
-          maxWorkers: 2 * availableParallelism(), // journeys mostly wait
+          maxWorkers: availableParallelism(), // each has a browser and a platform of its own
         },
       },
     ],

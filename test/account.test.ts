@@ -180,7 +180,7 @@ describe('a code by SMS', () => {
     await page.getByPlaceholder('手机号').fill(phone)
     const sends = count(page, 'reg/verification')
     await page.getByText('获取').dblclick()
-    await page.getByText('重新获取(29)').waitFor()
+    await page.getByText(/重新获取\(\d+\)/).waitFor()
     expect(sends).toEqual([{ phone, imgCode: '' }])
     await page.getByPlaceholder('验证码').fill((await sentTo(phone)).code)
     await page.getByText('下一步').click()

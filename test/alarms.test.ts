@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { ask, breath, go, here, hold, list, logIn, newPhone, pullUp, refuse, rows, settled, title, url, useBrowser, watchRequests } from './browser'
+import { ask, breath, go, here, hold, list, logIn, newPhone, pullUp, refuse, rows, says, settled, title, url, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -76,7 +76,7 @@ test('a false alarm asks nothing and offers no call; refused, it can be tried ag
   await button(page, '立即处理').click()
   await refuse(page, '/flow/distort', '服务繁忙', 1)
   await button(page, '误报火警').click()
-  await page.getByText('服务繁忙').waitFor()
+  await says(page, '服务繁忙')
   await here(page).getByText('未处理火警').waitFor()
   await page.route('**/detail/process*', route => route.abort())
   const sent = watchRequests(page, '/flow/distort')
@@ -118,14 +118,14 @@ test('batch decisions lose and skip no untreated alarm', async () => {
   await hold(page, 1)
   await rows(page).nth(1).click()
   await button(page, '确认误报').click()
-  await page.getByText('请选择火警').waitFor()
+  await says(page, '请选择火警')
   expect(batches).toEqual([])
 
   await page.waitForTimeout(400) // a tap so soon after another one is its second half
   await rows(page).nth(0).click()
   await rows(page).nth(4).click()
-  await Promise.all([page.getByText('火警已误报').waitFor(), button(page, '确认误报').click({ clickCount: 2, delay: 60 })])
-  await page.waitForTimeout(200)
+  await button(page, '确认误报').click({ clickCount: 2, delay: 60 })
+  await says(page, '火警已误报')
   expect(await page.getByText('请选择火警').count()).toBe(0)
   await expect.poll(() => rows(page).count()).toBe(8)
   const expected = before.filter((_, i) => i !== 0 && i !== 4)

@@ -1,5 +1,5 @@
 // A phone-sized browser on the built application with a demo platform of its own.
-import { afterAll, beforeAll, expect } from 'vitest'
+import { afterAll, afterEach, beforeAll, expect } from 'vitest'
 import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core'
 import { start } from '../platform/server.ts'
 
@@ -24,6 +24,11 @@ export function useBrowser() {
       args: ['--disable-background-networking', '--disable-component-update', '--disable-sync', '--disable-quic'],
     })
   })
+  // A phone that stays open goes on working: the slower the machine, the more of them at once.
+  afterEach(() => Promise.all(browser.contexts().map(async (context) => {
+    await Promise.all([context, ...context.pages()].map(held => held.unrouteAll({ behavior: 'ignoreErrors' })))
+    await context.close()
+  })))
   afterAll(async () => {
     await browser?.close()
     close()
@@ -33,6 +38,7 @@ export function useBrowser() {
 /** A new phone: nothing stored, nothing open. */
 export async function newPhone(options: BrowserContextOptions = {}): Promise<Page> {
   const context = await browser.newContext({ ...phone, ...options })
+  await context.addInitScript(keepToasts)
   const page = await context.newPage()
   page.setDefaultTimeout(15_000) // for a busy machine
   return page
@@ -74,9 +80,26 @@ export const arrive = (page: Page, part: string) => page.waitForURL(address => a
 /** As long as a person needs until the next tap; a quicker one belongs to a double tap. */
 export const breath = (page: Page) => page.waitForTimeout(400)
 
+declare global {
+  interface Window { toasts: string[] }
+}
+/** A toast stays in a list until a test has read it: on a busy machine it may have gone before anybody looks. */
+function keepToasts() {
+  window.toasts = []
+  let shown: string | null | undefined
+  new MutationObserver(() => {
+    const text = document.querySelector('.toast')?.textContent
+    if (text && text !== shown) window.toasts.push(text)
+    shown = text
+  }).observe(document, { childList: true, characterData: true, subtree: true })
+}
 /** Waits for a toast, and then as long as its reader. */
 export async function says(page: Page, text: string) {
-  await page.getByRole('status').getByText(text).waitFor()
+  await page.waitForFunction((text) => {
+    const read = window.toasts.findIndex(toast => toast.includes(text))
+    window.toasts.splice(0, read + 1)
+    return read >= 0 || document.querySelector('.toast')?.textContent?.includes(text)
+  }, text)
   await breath(page)
 }
 
@@ -166,12 +189,13 @@ export const refuse = (page: Page, path: string, msg = '服务繁忙', times?: n
   page.route(`**${path}*`, route => route.fulfill({ json: { code: 500, msg } }), { times })
 /** This call waits on its way to the platform; what comes back lets it go on. */
 export async function holdUp(page: Page, path: string) {
-  const held: (() => void)[] = []
+  let goOn!: () => void
+  const free = new Promise<void>(resolve => goOn = resolve)
   await page.route(`**${path}*`, async (route) => {
-    await new Promise<void>(resolve => held.push(resolve))
+    await free
     await route.continue()
   })
-  return () => held.forEach(go => go())
+  return goOn
 }
 /** What the platform itself answers. */
 export const ask = (page: Page, path: string) => page.evaluate(async (path) => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, breath, chooseTeam, go, here, list, logIn, newPhone, pullDown, pullUp, refuse, rows, says, title, useBrowser, watchRequests } from './browser'
+import { arrive, breath, chooseTeam, go, here, holdUp, list, logIn, newPhone, pullDown, pullUp, refuse, rows, says, title, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -249,22 +249,20 @@ test('a new building is created once and stands in the list', async () => {
   const [name, address] = [here(page).getByLabel('建筑名称'), here(page).getByLabel('地址')]
   await name.fill('一二三四五六七八九十一二三四五六')
   await complete.click()
-  await page.getByText('信息未填完整,请检查!').waitFor()
+  await says(page, '信息未填完整,请检查!')
   await address.fill('滨江市创新大道99号')
   await breath(page)
   await complete.click()
-  await page.getByText('建筑名称不超过15个汉字长度!').waitFor()
+  await says(page, '建筑名称不超过15个汉字长度!')
   expect(created).toEqual([])
 
-  await page.route('**/base/create*', async (route) => {
-    await new Promise(resolve => setTimeout(resolve, 300))
-    await route.continue()
-  })
+  const create = await holdUp(page, '/base/create')
   await name.fill('创新大厦C座')
   await breath(page)
   await refuse(page, '/build/list', '服务繁忙', 1)
   await complete.dblclick()
   await complete.click()
+  create()
   await arrive(page, 'buildingMain')
   await says(page, '服务繁忙')
   expect(await rows(page).count()).toBe(10)

@@ -1,7 +1,7 @@
 // Where each day starts: the tabs, the apps of the job at hand, the news and the offers.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { breath, heading, here, logIn, newPhone, refuse, settled, tap, useBrowser } from './browser.ts'
+import { breath, heading, here, holdUp, logIn, newPhone, refuse, says, settled, tap, useBrowser } from './browser.ts'
 
 useBrowser()
 
@@ -71,7 +71,7 @@ it('keeps the apps as the user has chosen and ordered them', async () => {
   await openModules(page)
   await tap(page, '编辑')
   await tap(page, '出库') // a ninth one
-  await page.getByText('只能添加8个应用!').waitFor()
+  await says(page, '只能添加8个应用!')
   await tap(page, '移除故障')
   await tap(page, '出库')
   await settled(page)
@@ -85,16 +85,14 @@ it('keeps the apps as the user has chosen and ordered them', async () => {
 
   await refuse(page, '/user/modify/app')
   await tap(page, '完成')
-  await page.getByText('服务繁忙').waitFor()
+  await says(page, '服务繁忙')
   await page.unroute('**/user/modify/app*')
   await breath(page)
   const saved = page.waitForRequest('**/user/modify/app*')
-  await page.route('**/user/modify/app*', async (route) => {
-    await new Promise(resolve => setTimeout(resolve, 1500))
-    await route.continue()
-  })
+  const goOn = await holdUp(page, '/user/modify/app')
   await tap(page, '完成')
-  await goBack(page) // the answer comes later
+  await goBack(page)
+  goOn() // the answer comes later
   const { applist } = (await saved).postDataJSON()
   expect(applist[0]).toMatchObject({ appname: '出库', appcode: 'APP_OUTSTOCK', positionIcon: [6, 1], sort: 0 })
   expect(applist.map(({ sort }: { sort: number }) => sort)).toEqual([0, 1, 2, 3, 4, 5, 6, 7])

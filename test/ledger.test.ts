@@ -1,7 +1,7 @@
 // The extinguisher ledger: what is due, what is done about it, and what a label brings in.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { addCamera, arrive, ask, breath, go, here, logIn, newPhone, refuse, says, settled, sheet, tap, useBrowser, watchRequests } from './browser.ts'
+import { addCamera, arrive, ask, breath, go, here, holdUp, logIn, newPhone, refuse, says, settled, sheet, tap, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -85,15 +85,13 @@ it('a refill that is stored only after its page was left still reaches rows and 
   await settled(page)
   await devices(page).first().click()
   await tap(page, '充剂')
-  await page.route('**/check/update/state*', async (route) => {
-    await new Promise(later => setTimeout(later, 2000))
-    await route.continue()
-  })
+  const goOn = await holdUp(page, '/check/update/state')
   await page.getByRole('button', { name: '确认' }).click()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await breath(page)
   await page.goBack()
   await arrive(page, 'smartFelist')
+  goOn()
   await says(page, '操作成功')
   await expect.poll(() => count(page, '待充剂')).toBe(before - 1)
 })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { addNotifications, ask, go, here, list, logIn, newPhone, openNotification, pullUp, refuse, title, url, useBrowser } from './browser'
+import { addNotifications, ask, go, here, list, logIn, newPhone, openNotification, pullUp, refuse, says, title, url, useBrowser } from './browser'
 
 useBrowser()
 
@@ -114,7 +114,7 @@ test('fires are decided in place, and paging skips none that waits', async () =>
 
   await refuse(page, '/flow/distort', '服务繁忙', 1)
   await button(page, '误报火警').first().click()
-  await page.getByText('服务繁忙').waitFor()
+  await says(page, '服务繁忙')
   expect(await messages(page).count()).toBe(10)
   await page.route('**/flow/distort*', async (route) => {
     await page.waitForTimeout(600)
@@ -217,7 +217,7 @@ test('switches are saved at once, a refused one turns back, and the hub follows'
 
   await refuse(page, '/receive/rule', '服务繁忙', 1)
   await toggle('故障').click()
-  await page.getByText('服务繁忙').waitFor()
+  await says(page, '服务繁忙')
   await expect.poll(() => isOn('故障')).toBe('false')
 
   expect(await toggle('二级火警').count()).toBe(0)
@@ -273,7 +273,7 @@ test('odd answers break nothing', async () => {
 
   answer = { code: 500, msg: '服务繁忙' }
   await page.goBack()
-  await page.getByText('服务繁忙').waitFor()
+  await says(page, '服务繁忙')
   expect([await badge(page).count(), await here(page).locator('.row').count()]).toEqual([0, 7])
 
   answer = { code: 200, msg: '' }

@@ -38,11 +38,13 @@ function find() {
   return process.env.CHROME ?? names.map(name => spawnSync('sh', ['-c', `command -v ${name}`], { encoding: 'utf8' }).stdout?.trim()).find(Boolean)
 }
 
-/** The browser that is there, or Debian's where it may be installed: its headless one has a third less to do. */
+/** The browser that is there. Where it may be installed, Debian's headless one: a whole one takes twice the processor time. */
 function browser() {
-  if (!find() && process.getuid?.() === 0 && spawnSync('sh', ['-c', 'command -v apt-get']).status === 0) {
-    console.log('Installing a browser …')
-    spawnSync('sh', ['-c', 'apt-get update -qq && { apt-get install -y -qq chromium-headless-shell || apt-get install -y -qq chromium; } >/dev/null'], { stdio: ['ignore', 'ignore', 'inherit'] })
+  const there = find()
+  if ((!there || there === '/usr/bin/chromium') && !process.env.CHROME && process.getuid?.() === 0 && spawnSync('sh', ['-c', 'command -v apt-get']).status === 0) {
+    console.log('Installing a headless browser …')
+    const whole = there ? '' : '|| apt-get install -y -qq chromium'
+    spawnSync('sh', ['-c', `apt-get update -qq && { apt-get install -y -qq chromium-headless-shell ${whole}; } >/dev/null`], { stdio: ['ignore', 'ignore', 'inherit'] })
   }
   const found = find()
   if (found) return found
