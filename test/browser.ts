@@ -41,6 +41,8 @@ export async function newPhone(options: BrowserContextOptions = {}): Promise<Pag
   await context.addInitScript(keepToasts)
   const page = await context.newPage()
   page.setDefaultTimeout(15_000) // for a busy machine
+  const rate = Number(process.env.SLOW) // an old phone: `SLOW=12 npm test`
+  if (rate) await (await context.newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate })
   return page
 }
 
@@ -202,6 +204,9 @@ export const ask = (page: Page, path: string) => page.evaluate(async (path) => {
   const reply = await fetch(path, { headers: JSON.parse(localStorage.headers) })
   return (await reply.json()).data
 }, path)
+
+/** From now on the phone's time passes only by `page.clock.runFor`, until `resume`. The clock must have been installed. */
+export const stopClock = async (page: Page) => page.clock.pauseAt(await page.evaluate(() => Date.now()) + 5000) // it can't go back
 
 /** Gives somebody a role in a team; without one the person is out of it. */
 export const putInto = (orgCode: string, userid: number, roleCode?: string) => fetch(`${url}/demo/team`, { method: 'POST', body: JSON.stringify({ userid, orgCode, roleCode }) })

@@ -1,7 +1,7 @@
 // Getting into a team, acting for the right one, and keeping it in order.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { go, heading, isFirst, logIn, newPhone, putInto, row, says, settled, tap, title, url, useBrowser } from './browser.ts'
+import { go, heading, isFirst, logIn, newPhone, putInto, row, says, settled, stopClock, tap, title, url, useBrowser } from './browser.ts'
 
 useBrowser()
 
@@ -320,7 +320,6 @@ it('shares no link without a code, and goes back only from the page that a vanis
   const page = await newPhone()
   await logIn(page)
   await page.route('**/org/send/invite?*', route => route.fulfill({ json: { code: 200, msg: '', data: null } }))
-  await page.route('**/apply/info?*', route => route.fulfill({ json: { code: 400, msg: '该申请不存在！' } }))
   await go(page, '/menu/mine/myproject')
   await tap(page, '邀请成员')
   await says(page, '获取失败！')
@@ -328,13 +327,32 @@ it('shares no link without a code, and goes back only from the page that a vanis
 
   await card(page, '滨江园区安全管理部').getByText('团队管理').click()
   await tap(page, '团队申请管理')
-  await row(page, '于洋').click()
-  await says(page, '该申请不存在！')
+  const gone = { json: { code: 400, msg: '该申请不存在！' } }
+  const answers: (() => void)[] = []
+  await page.route('**/apply/info?*', async (route) => {
+    await new Promise<void>(answer => answers.push(answer))
+    await route.fulfill(gone)
+  })
+  /** Opens the application and stops the clock before it is found to be gone. */
+  const open = async () => {
+    await row(page, '于洋').click()
+    await heading(page, '申请详情')
+    await settled(page)
+    await stopClock(page)
+    answers.pop()!()
+    await says(page, '该申请不存在！')
+    await page.clock.runFor(500) // the toast comes in
+  }
+  await page.clock.install()
+  await open()
   await tap(page, '返回')
+  await page.clock.runFor(3200)
+  await page.clock.resume()
   await heading(page, '团队申请管理')
-  await page.waitForTimeout(3200)
-  expect(await title(page).innerText()).toBe('团队申请管理')
-  await row(page, '于洋').click()
-  await heading(page, '申请详情')
+  await settled(page)
+  await open()
+  await page.clock.runFor(2300)
+  expect(await title(page).innerText()).toBe('申请详情')
+  await page.clock.resume()
   await heading(page, '团队申请管理')
 })

@@ -1,6 +1,6 @@
 // Spoken commands.
 import { expect, it } from 'vitest'
-import { go, here, logIn, newPhone, useBrowser, watchRequests } from './browser.ts'
+import { go, here, logIn, newPhone, stopClock, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -18,10 +18,13 @@ it('what was said can be corrected; neither a refusal nor a way out leaves the s
   const hold = async (ms: number) => {
     const { x, y } = (await talk.boundingBox())!
     await page.mouse.move(x + 40, y + 40)
+    await stopClock(page)
     await page.mouse.down()
-    await page.waitForTimeout(ms)
+    await page.clock.runFor(ms)
     await page.mouse.up()
+    await page.clock.resume()
   }
+  await page.clock.install()
   await hold(400)
   expect(await here(page).getByText('请问您需要什么帮助？').count()).toBe(1)
 

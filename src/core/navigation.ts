@@ -180,8 +180,10 @@ export async function back(steps = 1) {
 function went(go: () => void) {
   return new Promise<boolean>((resolve) => {
     addEventListener('popstate', () => resolve(true), { once: true })
-    setTimeout(resolve, 1000, false)
     go()
+    let tries = 10 // short ones: on a busy phone each of them lets the browser go on
+    const wait = () => tries-- ? setTimeout(wait, 100) : resolve(false)
+    wait()
   })
 }
 
