@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, breath, go, heading, here, logIn, newPhone, pullDown, refuse, rows, says, sheet, tap, url, useBrowser, watchRequests } from './browser'
+import { arrive, breath, go, heading, here, holdUp, logIn, newPhone, pullDown, refuse, rows, says, sheet, tap, url, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -42,6 +42,48 @@ test('from the building to a circuit, which is switched once and tells so later'
   await sheet(page).filter({ hasText: '开' }).click()
   await says(page, '操作成功！设备实时状态有延迟，请稍后查看！')
   expect(sent[1]).toMatchObject({ onOff: 1 })
+  await expect.poll(() => lines(page)).toMatch(/开关状态\s+开/)
+})
+
+test('a tap switches the circuit that it was meant for, and a slow box holds up no other one', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, box)
+  const names = here(page).locator('.circuit .open b')
+  const question = page.getByText('您确认要').locator('visible=true')
+  await expect.poll(() => names.count()).toBe(30)
+  const { x, y } = (await circuits(page).first().locator('.switch').boundingBox())!
+  const answered = await holdUp(page, '/electricBox/point/list')
+  await here(page).getByPlaceholder('搜索').fill('插座')
+  await page.keyboard.press('Enter')
+  // The finger comes down as soon as the cards have moved.
+  const tapped = page.evaluate(([x, y]) => new Promise<void>((done) => {
+    const cards = document.querySelector('.circuits .rows')!
+    new MutationObserver(() => requestAnimationFrame(() => {
+      (document.elementFromPoint(x!, y!) as HTMLElement).click()
+      done()
+    })).observe(cards, { childList: true })
+  }), [x + 20, y + 40])
+  answered()
+  await tapped
+  await expect.poll(() => names.first().innerText()).toBe('插座1路')
+  await breath(page)
+  expect(await question.count()).toBe(0)
+
+  await breath(page)
+  const sent = watchRequests(page, '/point/onOff')
+  const done = await holdUp(page, '/point/onOff')
+  for (const at of [0, 1]) {
+    await circuits(page).nth(at).locator('.switch').click()
+    await question.waitFor()
+    await breath(page)
+    await tap(page, '确认')
+    await question.waitFor({ state: 'detached' })
+  }
+  await expect.poll(() => sent.length).toBe(2)
+  expect(await circuits(page).locator('.switch:disabled').count()).toBe(2)
+  done()
+  await expect.poll(() => circuits(page).locator('.switch:disabled').count()).toBe(0)
 })
 
 test('a circuit that is offline says why it is not switched', async () => {
