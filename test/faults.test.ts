@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { addCamera, arrive, ask, breath, go, heading, here, hold, logIn, newPhone, refuse, rows, says, sheet, tap, useBrowser, watchRequests } from './browser'
+import { addCamera, arrive, ask, breath, go, heading, here, hold, logIn, newPhone, refuse, rows, says, sheet, tap, url, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -169,6 +169,26 @@ test('chosen faults are assigned together, and a refused batch keeps the choice'
   await tap(page, '取消')
   await tab(page, '处理中故障')
   await here(page).getByText('杨帆·待维修').first().waitFor()
+})
+
+test('a colleague has handled one of the chosen faults: it leaves the list, and the others are assigned', async () => {
+  const page = await phone()
+  for (let faults = 0; faults < 4; faults++) await fetch(`${url}/demo/fault`, { method: 'POST', body: '{"bid":201}' })
+  await go(page, '/fault/faultList/201')
+  const [, second, third] = await untreated(page)
+  await hold(page, 1)
+  await rows(page).nth(2).click()
+  await ask(page, `/platform/fault/flow/startRepair?bid=201&faultId=${second}`)
+  const sent = watchRequests(page, '/flow/batchAssign')
+  for (const count of [2, 1]) {
+    await here(page).getByText(`已选 ${count} 条`).waitFor()
+    await tap(page, '指派他人')
+    await rows(page).filter({ hasText: '刘洋' }).click()
+    await tap(page, '完成')
+    await arrive(page, 'faultList')
+  }
+  await says(page, '故障已指派成功')
+  expect(sent[1]!.bidAndId).toEqual([{ bid: 201, id: third }])
 })
 
 test('an answer that gets lost: the order says whether it is under repair, and the list follows', async () => {

@@ -30,7 +30,7 @@ function changes() {
           list.changed()
         } else if (change.tabs.includes(tab)) {
           if (change.all && tab === 0) list.clear()
-          list.refresh()
+          list.renew()
         } else list.remove(isMeant)
       }))
     },
