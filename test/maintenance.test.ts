@@ -123,6 +123,49 @@ it('the checklist opens again where something stayed unsaved, with what was note
   expect(saved).toMatchObject([{ options: [{ status: 3, faultdesc: '' }] }])
 })
 
+it('two people on one system: nobody replaces what the other has stored, and the end of the job takes no result with it', async () => {
+  const [page, colleague] = [await openList(), await openList('13800000005')]
+  const name = '控制室消火栓系统外观检查'
+  const fault = (of: Page) => option(of, name).getByPlaceholder('此项为必填')
+  for (const one of [page, colleague]) {
+    await card(one, '高新区科技孵化园').click()
+    await here(one).getByText('消火栓系统', { exact: true }).click()
+    await option(one, name).waitFor()
+  }
+  await option(colleague, name).getByRole('button', { name: '故障' }).click()
+  await fault(colleague).fill('箱门打不开')
+  await tap(colleague, '水泵房')
+  await says(colleague, '保存成功')
+
+  const saved = watchRequests(page, '/set/appearances')
+  await option(page, name).getByLabel('添加照片').click()
+  await tap(page, '水泵房')
+  await page.getByText(`“${name}”已有他人提交的新结果`).waitFor()
+  await box(page, '确认')
+  expect(await fault(page).inputValue()).toBe('箱门打不开')
+  expect(saved).toEqual([])
+
+  await breath(page)
+  await fault(page).fill('箱门打不开，已报修')
+  await tap(colleague, '结束维保')
+  await box(colleague, '结束维保')
+  await arrive(colleague, 'maintenancelist')
+  await tap(page, '水泵房')
+  await page.getByText('本次维保已结束，未保存的结果将留到下次维保').waitFor()
+  await box(page, '确认')
+  await arrive(page, 'maintenancelist')
+  await breath(page)
+  await card(page, '高新区科技孵化园').click()
+  await tap(page, '开始维保')
+  await arrive(page, 'startMaintenance')
+  await settled(page)
+  await tap(page, '开始维保')
+  await arrive(page, 'doMaintenance')
+  await expect.poll(() => fault(page).inputValue()).toBe('箱门打不开，已报修')
+  await tap(page, '水泵房')
+  await expect.poll(() => saved.at(-1)).toMatchObject({ options: [{ status: 1, faultdesc: '箱门打不开，已报修' }] })
+})
+
 it('who isn\'t in a job watches it, and ends it only in charge of the building', async () => {
   const page = await openList()
   await card(page, '星河购物广场').click()

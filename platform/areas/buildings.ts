@@ -1,7 +1,7 @@
 // What is known about buildings: scores, records, guarantees, and the sums of what other areas keep of them.
 import * as api from '../../src/areas/buildings/api.ts'
 import type { Id } from '../../src/core/request.ts'
-import { searchBuildings } from '../../src/shared/api.ts'
+import { maintenanceKind, searchBuildings, type MaintenanceKind } from '../../src/shared/api.ts'
 import { answer, paged, refuse, teamOf, type Who } from '../answer.ts'
 import { framed, webPage } from '../framed.ts'
 import { newId, same } from '../ids.ts'
@@ -45,7 +45,7 @@ answer(searchBuildings, (query, who) => paged(
 
 // Cards
 
-type CardParts = Pick<api.BuildingCard, 'fireDetail' | 'faultDetail' | 'riskDetail' | 'dayDetail' | 'moonDetail'> & { maintenance: api.MaintenanceKind }
+type CardParts = Pick<api.BuildingCard, 'fireDetail' | 'faultDetail' | 'riskDetail' | 'dayDetail' | 'moonDetail'> & { maintenance: MaintenanceKind }
 const parts: { [Part in keyof CardParts]?: (bid: number, who: Who) => CardParts[Part] } = {}
 
 /** An area says here what a building's card tells of its records. */
@@ -62,7 +62,7 @@ const card = (building: Building, who: Who): api.BuildingCard => ({
   bstatus: Number(maintenanceOf(building.bid, who).isold) < 2 ? '3' : '1',
 })
 answer(api.cardList, (query, who) => paged(buildingsOf(teamOf(who).orgCode).map(building => card(building, who)), query))
-answer(api.maintenanceKind, ({ bid }, who) => maintenanceOf(ownBuilding(bid, who).bid, who))
+answer(maintenanceKind, ({ bid }, who) => maintenanceOf(ownBuilding(bid, who).bid, who))
 
 // One building
 

@@ -35,6 +35,16 @@ export interface BuildingRow {
 /** The current team's buildings; `buildName` narrows them. */
 export const searchBuildings = get<{ page: number, limit: number, buildName?: string, order?: string }, BuildingRow[]>('/platform/building/base/list')
 
+export interface MaintenanceKind {
+  /** 0: intelligent maintenance is running, 1: classic maintenance. */
+  isold?: Id
+  /** The checklist on site is to open. */
+  haslist?: boolean | Id
+  planId?: Id
+}
+/** Which job runs in a building, and whether the user takes part in it. */
+export const maintenanceKind = get<{ bid: Id }, MaintenanceKind>('/platform/building/base/wb/type')
+
 // Fire systems
 
 export interface DeviceType { devType: Id, devtypeName?: string }

@@ -26,14 +26,6 @@ export interface BuildingCard {
   bstatus?: Id
 }
 
-export interface MaintenanceKind {
-  /** 0: intelligent maintenance is running, 1: classic maintenance. */
-  isold?: Id
-  /** The checklist on site is to open. */
-  haslist?: boolean | Id
-  planId?: Id
-}
-
 export interface BuildingBase {
   buildName?: string
   /** 1 is certified. */
@@ -107,7 +99,6 @@ export interface BuildingDetail {
 export const buildingNumber = get<object, Id>('/platform/building/base/build/number')
 export const buildingList = get<PageQuery, BuildingRow[]>('/platform/building/base/build/list')
 export const cardList = get<PageQuery, BuildingCard[]>(buildingCards.path)
-export const maintenanceKind = get<OfBuilding, MaintenanceKind>('/platform/building/base/wb/type')
 
 export const buildingInfo = get<OfBuilding, { base?: BuildingBase | null, auth?: BuildingAuth | null }>('/platform/building/base/info')
 export const appStatus = get<OfBuilding, AppStatus>('/platform/building/base/appstatus')

@@ -1,15 +1,18 @@
 // Results that the platform doesn't have yet. Pump rooms have no signal: they stay on the phone, under the user's and the
-// building's ids, until a save is through, for a day at most. They stand nowhere else, so that two checklists of a building
-// (a notification opens a second one) go on with the same.
+// building's ids, until a save is through. When their job ends first, the building's next one goes on with them. They stand
+// nowhere else, so that two checklists of a building (a notification opens a second one) go on with the same.
 import { ref, shallowRef } from 'vue'
-import { listOf, type Id } from '../../../../core/request'
+import { alert } from '../../../../core/box'
+import { isRefused, listOf, type Id, type Reply } from '../../../../core/request'
 import { currentUser, same } from '../../../../core/session'
 import { toastTip } from '../../../../core/toast'
 import type { usePage } from '../../../../kit/page'
+import { maintenanceKind } from '../../../../shared/api'
 import { checklistView, saveResults, type ChecklistOption, type ChecklistPlan, type OptionPhoto, type Result } from '../../api'
 import { periods } from './words'
 
-const DAY = 86_400_000
+/** A month's options are others by then. */
+const MONTH = 31 * 86_400_000
 
 interface Draft extends Result {
   area: number
@@ -21,8 +24,6 @@ interface Draft extends Result {
 }
 
 const keyOf = (bid: Id) => `checklist ${currentUser.value.userid} ${bid}`
-/** When a job begins or ends, what was noted for an earlier one is of no use any more. */
-export const forgetDrafts = (bid: Id) => localStorage.removeItem(keyOf(bid))
 function storedDrafts(bid: Id): Draft[] {
   try {
     return listOf(JSON.parse(localStorage.getItem(keyOf(bid)) ?? ''))
@@ -35,39 +36,48 @@ const sign = (status: Id | undefined, faultdesc: string | null | undefined, phot
   JSON.stringify([Number(status) || 0, faultdesc ?? '', listOf(photos).map(({ url, path }) => url ?? path)])
 const signOf = ({ status, faultdesc, pictures }: Result) => sign(status, faultdesc, pictures)
 
-/** What is due in a system: this month, this quarter, this year. */
-export const optionsOf = (plan?: ChecklistPlan | null) => periods.map(({ key }) => listOf(plan?.[key]?.intellectWbOptionList))
+function isIncomplete(results: Result[]) {
+  const incomplete = results.some(({ status, faultdesc }) => same(status, 1) && !faultdesc)
+  if (incomplete) toastTip('请完善故障项的描述信息')
+  return incomplete
+}
+
+/** What was tapped: it comes once the results are saved. */
+interface Next { area?: number, sysid?: Id, end?: boolean }
 
 export type Drafts = ReturnType<typeof useDrafts>
 /** The checklist that was opened or shown again last. */
 let latest: object
 
 /** The unsaved results of a building's checklist, in the order last touched. */
-export function useDrafts({ call }: Pick<ReturnType<typeof usePage>, 'call'>, bid: Id) {
+export function useDrafts({ call, leave }: Pick<ReturnType<typeof usePage>, 'call' | 'leave'>, bid: Id) {
   const drafts = () => storedDrafts(bid)
-  const keep = (left: Draft[]) => left.length ? localStorage.setItem(keyOf(bid), JSON.stringify(left)) : forgetDrafts(bid)
-  keep(drafts().filter(({ at }) => Date.now() - at < DAY))
+  const keep = (left: Draft[]) => left.length ? localStorage.setItem(keyOf(bid), JSON.stringify(left)) : localStorage.removeItem(keyOf(bid))
+  keep(drafts().filter(({ at }) => Date.now() - at < MONTH))
   /** What the platform has of the options loaded since. */
   const known = new Map<string, string>()
-  const isKnown = ({ id }: Draft) => known.has(String(id))
   latest = known
-  /** The options on their way to the screen. */
-  const loading = shallowRef<Promise<unknown>>()
+  /** The system on the screen, with a way to load it again. */
+  const shown = shallowRef<{ area: number, sysid: Id, ask: () => Promise<Reply<ChecklistPlan>> }>()
   /** The rows on the screen, each with a way to wait for its photos. */
   const rows = new Set<() => Promise<OptionPhoto[] | undefined>>()
-  const saving = ref(false)
+  const saving = ref<Next>()
 
-  /** Goes on with what was noted about these options, unless a colleague has changed them meanwhile. */
-  function apply(options: ChecklistOption[]) {
-    let noted = drafts()
-    for (const option of options) {
+  /** What is due, with what was noted about it. What a colleague has changed meanwhile stays as it is stored. */
+  function apply(plan?: ChecklistPlan | null) {
+    const overtaken: string[] = []
+    const applied = periods.map(({ key }) => listOf(plan?.[key]?.intellectWbOptionList).map((option): ChecklistOption => {
       const now = sign(option.status, option.faultdesc, option.intellectWbEnclosureList)
       known.set(String(option.id), now)
-      const draft = noted.find(({ id }) => same(id, option.id))
-      if (draft?.before.includes(now)) Object.assign(option, { status: draft.status, faultdesc: draft.faultdesc, intellectWbEnclosureList: draft.pictures })
-      else noted = noted.filter(one => one !== draft)
-    }
-    keep(noted)
+      const draft = drafts().find(({ id }) => same(id, option.id))
+      if (!draft) return { ...option }
+      if ([...draft.before, signOf(draft)].includes(now)) return { ...option, status: draft.status, faultdesc: draft.faultdesc, intellectWbEnclosureList: draft.pictures }
+      keep(drafts().filter(({ id }) => !same(id, option.id)))
+      overtaken.push(option.intellectWbDicOption?.name ?? '')
+      return { ...option }
+    }))
+    if (overtaken.length) alert(`“${overtaken.join('”、“')}”已有他人提交的新结果，您的记录未保存，请核对。`)
+    return applied
   }
 
   function touch(option: ChecklistOption, area: number, sysid: Id) {
@@ -81,44 +91,52 @@ export function useDrafts({ call }: Pick<ReturnType<typeof usePage>, 'call'>, bi
   const addLate = ({ id }: ChecklistOption, photo: OptionPhoto) =>
     keep(drafts().map(draft => same(draft.id, id) ? { ...draft, pictures: [...draft.pictures, photo], at: Date.now() } : draft))
 
-  /** What was noted on an earlier visit is compared with what the platform has by now. */
-  async function compareEarlier() {
-    if (!drafts().every(isKnown)) await loading.value
-    for (const draft of drafts()) {
-      if (isKnown(draft)) continue
-      const { area, sysid } = draft
-      const reply = await call(checklistView({ bid, area, sysid }))
-      if (!reply.ok) return false
-      apply(optionsOf(reply.data).flat())
+  /** Compares what was noted with what the platform has by now. Gives what is still in the plan; nothing when that isn't known, or the user has to look. */
+  async function compare() {
+    const noted = drafts()
+    const planned: ChecklistOption[] = []
+    for (const { area, sysid } of new Map(noted.map(draft => [`${draft.area} ${draft.sysid}`, draft])).values()) {
+      const isShown = shown.value?.area === area && same(shown.value.sysid, sysid)
+      const reply = await (isShown ? shown.value!.ask() : call(checklistView({ bid, area, sysid })))
+      if (!reply.ok) return
+      planned.push(...apply(reply.data).flat())
     }
-    return true
+    const left = drafts()
+    return left.length === noted.length ? left.filter(({ id }) => planned.some(option => same(option.id, id))) : undefined
   }
 
   /** Sends what was noted, photos on their way included. False when something is missing or lost: then everything stays as it is. */
-  async function save() {
+  async function save(next: Next) {
     if (saving.value) return false
-    saving.value = true
+    saving.value = next
     try {
-      if (!await compareEarlier()) return false
-      const noted = () => drafts().filter(isKnown) // the others are no longer in the plan
-      if (noted().some(({ status, faultdesc }) => same(status, 1) && !faultdesc)) {
-        toastTip('请完善故障项的描述信息')
-        return false
-      }
+      if (isIncomplete(drafts().filter(({ id }) => known.has(String(id))))) return false
       const photos = await Promise.all([...rows].map(uploaded => uploaded()))
       if (photos.includes(undefined)) return false
-      const sent = noted()
+      const sent = await compare()
+      if (!sent || isIncomplete(sent)) return false
       if (!sent.length) return true
       keep(drafts().map(draft => ({ ...draft, before: [...new Set([...draft.before, signOf(draft)])] }))) // the answer may get lost
       const reply = await call(saveResults({ bid, options: sent.map(({ id, status, faultdesc, pictures, planid }) => ({ id, status, faultdesc, pictures, planid })) }))
-      if (!reply.ok) return false
+      if (!reply.ok) {
+        await leaveIfOver(reply)
+        return false
+      }
       toastTip(reply.msg)
       for (const result of sent) known.set(String(result.id), signOf(result))
       keep(drafts().filter(({ id, at }) => !sent.some(one => same(one.id, id) && one.at === at)))
       return true
     } finally {
-      saving.value = false
+      saving.value = undefined
     }
+  }
+
+  /** A job that somebody else or the clock has ended takes nothing any more. */
+  async function leaveIfOver(refusal: Reply<unknown>) {
+    const job = isRefused(refusal) && await call(maintenanceKind({ bid }), { quiet: true })
+    if (!job || !job.ok || same(job.data?.isold, 0) && job.data?.haslist) return
+    alert(`本次维保已结束${drafts().length ? '，未保存的结果将留到下次维保' : ''}。`)
+    await leave()
   }
 
   /** Where the user was when something stayed unsaved. */
@@ -130,5 +148,5 @@ export function useDrafts({ call }: Pick<ReturnType<typeof usePage>, 'call'>, bi
     if (old) known.clear()
     return old
   }
-  return { apply, touch, addLate, save, saving, rows, loading, place, isOld }
+  return { apply, touch, addLate, save, saving, rows, shown, place, isOld, leaveIfOver }
 }
