@@ -111,6 +111,32 @@ it('a label fills only what nobody has touched; what is missing is told in order
   await says(page, '请选择楼层！')
 })
 
+it('limits go out as they were typed; a plain one keeps nothing of the smart one that was chosen for a moment', async () => {
+  const page = await openLedger()
+  const choose = async (name: string, words: string) => {
+    await here(page).getByText(name, { exact: true }).click()
+    await page.getByRole('button', { name: '确认' }).waitFor()
+    await breath(page)
+    await page.locator('.van-picker-column__item:visible', { hasText: new RegExp(`^${words}$`) }).click()
+    await breath(page)
+    await tap(page, '确认')
+    await expect.poll(() => here(page).getByText(words, { exact: true }).count()).toBeGreaterThan(0)
+    await breath(page)
+  }
+  await go(page, '/fireExtinguisher/addFeDev/201/A/MH7001')
+  await expect.poll(() => here(page).getByLabel('标志明码').inputValue()).toBe('MH7001')
+  for (const [name, words] of [['楼层', 'F3'], ['设备属性', '智能设备'], ['设备类型', '手提式干粉灭火器'], ['巡检周期', '每月'], ['供应商', '平川安全'], ['品牌', '平川'], ['单位', 'Mpa'], ['对接方式', '中国电信']] as const) await choose(name, words)
+  for (const [name, text] of [['房间号/区域', '301'], ['使用年限(年)', '10'], ['充剂周期(年)', '2'], ['压力表设备号', '8675'], ['最小值', '1.0'], ['最大值', '1.40'], ['流量卡号', '8986']] as const) await here(page).getByLabel(name).fill(text)
+  const sent = watchRequests(page, '/add/extinguisher')
+  await refuse(page, '/add/extinguisher', '没有信号')
+  await tap(page, '保存')
+  await says(page, '没有信号')
+  await choose('设备属性', '普通设备')
+  await tap(page, '保存')
+  await expect.poll(() => sent.length).toBe(2)
+  expect(sent).toMatchObject([{ devKind: '1', minval: '1.0', maxval: '1.40', unit: '1', operatorId: '1' }, { devKind: '0', unit: '', operatorId: '' }])
+})
+
 it('an edit that changes nothing stores what was there, also without a supplier', async () => {
   const page = await openLedger()
   const list = await ask(page, '/platform/annihilator/dev/select/extinguishers?bid=201&page=1&limit=99&search=&floor=&devtype=&devKind=&type=&life=true&check=&checkState=')

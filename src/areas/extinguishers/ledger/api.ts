@@ -1,34 +1,35 @@
 import { get, post, type Id } from '../../../core/request'
 import type { UploadEntry } from '../../../kit/photos/photo'
 
+type Code = Id | null
 /** What the platform works out of an extinguisher's dates and sensor. Days are below 0 once something is overdue. */
 export interface DeviceState {
   /** 0 normal, 1 about to expire, 2 scrapped, 3 expired. */
-  lifeCycleState?: number
+  lifeCycleState?: Code
   lifeCycleDay?: number | null
   /** When it was scrapped. */
   lifeCycleTime?: string
   /** 0 normal, 1 due, 2 overdue. */
-  fillingState?: number
+  fillingState?: Code
   fillingDay?: number | null
   lastFillingTime?: string
   /** 0 normal, 1 due, 2 overdue. */
-  checkState?: number
+  checkState?: Code
   checkDay?: number | null
   /** The last check. */
   lastLifeCycleTime?: string
   /** 0 normal, else its last check found something. */
-  deviceState?: number
-  /** 0 is normal, as with the next ones. */
-  runningState?: number
+  deviceState?: Code
+  /** 0 is normal, as with the next ones; a sensor that hasn't reported yet has none of them. */
+  runningState?: Code
   /** 0 is online. */
-  isonline?: number
-  value?: number
+  isonline?: Code
+  value?: Id | null
   /** 1 too low, 2 too high. */
-  tag?: number
-  temp?: number
-  press?: number
-  move?: number
+  tag?: Code
+  temp?: Code
+  press?: Code
+  move?: Code
   rsrp?: number
   batteryLevel?: number
 }
@@ -38,9 +39,9 @@ interface Attached { path: string }
 export interface Check {
   id?: Id
   /** 0 normal, 1 abnormal, like the results of its items. */
-  checkResult?: number
+  checkResult?: Id
   checkTime?: string
-  gIotExtinguisherCheckItemList?: { title?: string, itemName?: string, result?: number }[] | null
+  gIotExtinguisherCheckItemList?: { title?: string, itemName?: string, result?: Id }[] | null
   gIotExtinguisherCheckAttacheList?: Attached[] | null
   /** What was done about it. */
   suggest?: string | null
@@ -110,7 +111,7 @@ export const addCheck = post<{
   checkItemList: { itemId: Id, result: 0 | 1, title?: string }[], checkAttacheList: Partial<UploadEntry>[]
 }>('/platform/annihilator/check/add', { timeout: 10000, changes: serviced })
 interface RecordQuery { deviceId: Id, handleType: 1, page: number, time: '', limit: number }
-export const checks = get<RecordQuery, { id: Id, examinerName?: string, checkResult?: number, checkTime?: string }[]>('/platform/annihilator/check/list')
+export const checks = get<RecordQuery, { id: Id, examinerName?: string, checkResult?: Id, checkTime?: string }[]>('/platform/annihilator/check/list')
 export const checkRecord = get<{ id: Id }, Check>('/platform/annihilator/check/details')
 export const refills = get<RecordQuery, { operatorName?: string, modifyTime?: string }[]>('/platform/annihilator/check/handle/list')
 export const sensorLog = get<{ id: Id, page: number, time: '', limit: number }, { faultInfo?: string, value?: Id, logtime?: string }[]>('/platform/annihilator/dev/select/extinguishersLog')

@@ -20,9 +20,9 @@ export interface Extinguisher {
   fireBoxCode?: string
   pic?: UploadEntry[] | null
   /** 0 nothing is due, 1 the monthly check, 2 it expires soon, 3 it has expired. */
-  cutoffStatus?: Id
+  cutoffStatus?: Id | null
   /** 1 abnormal; it counts only while nothing is due. */
-  useStatus?: Id
+  useStatus?: Id | null
 }
 export const extinguishers = post<Page & { searchName: string, bid: Id, cutoffStatus: string, fillerId: string, typeId: string, useStatus: '0' | '1' }, Extinguisher[]>('/platform/extinguisher/list')
 interface Key { bid: string, eid: string }

@@ -4,6 +4,7 @@ import { fetchRequestParmValue, overall, serviceWord, standing } from './states'
 it.each([
   ['life before filling', { lifeCycleState: 3, fillingState: 2, checkState: 2 }, '已超期'],
   ['filling before check', { lifeCycleState: 0, fillingState: 2, checkState: 1 }, '充剂超期'],
+  ['codes that are texts', { lifeCycleState: '0', fillingState: '0', checkState: '1' }, '待检查'],
   ['all well', { lifeCycleState: 0, fillingState: 0, checkState: 0 }, '正常'],
   ['an unknown code', { lifeCycleState: 7, fillingState: 2 }, undefined],
 ])('the word of a device: %s', (_, state, word) => expect(overall(state)[0]).toBe(word))

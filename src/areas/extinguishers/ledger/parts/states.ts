@@ -1,4 +1,6 @@
 // The words and colours of an extinguisher's states.
+import type { Id } from '../../../../core/request'
+import { same } from '../../../../core/session'
 import { isBlank } from '../../../../kit/tools'
 import type { DeviceState, Extinguisher } from '../api'
 
@@ -34,17 +36,17 @@ const duties: Record<Duty, Words[]> = {
   ],
 }
 
-/** How an extinguisher stands with a duty, and the days until or since it was due. */
+/** How an extinguisher stands with a duty (-1: not known), and the days until or since it was due. */
 export function standing(duty: Duty, state: DeviceState) {
   const [code, day] = { life: [state.lifeCycleState, state.lifeCycleDay], filling: [state.fillingState, state.fillingDay], check: [state.checkState, state.checkDay] }[duty]
-  return { code, days: isBlank(day) ? '--' : Math.abs(day), words: duties[duty][code ?? -1] }
+  const at = isBlank(code) ? -1 : Number(code)
+  return { code: at, days: isBlank(day) ? '--' : Math.abs(Number(day)), words: duties[duty][at] }
 }
 
 type Word = readonly [text?: string, color?: string]
 /** Its life decides first, then its filling, then its check. */
 export function overall(state: DeviceState): Word {
-  const duty = state.lifeCycleState !== 0 ? 'life' : state.fillingState !== 0 ? 'filling' : 'check'
-  const { words } = standing(duty, state)
+  const { words } = (['life', 'filling'] as const).map(duty => standing(duty, state)).find(({ code }) => code !== 0) ?? standing('check', state)
   return [words?.word, words?.color]
 }
 export function checkWord(state: DeviceState): Word {
@@ -54,14 +56,14 @@ export function checkWord(state: DeviceState): Word {
 /** The word under one of the three services. */
 export function serviceWord(service: number, { devKind, gIotExtinguisherState }: Extinguisher): Word {
   const state = gIotExtinguisherState ?? {}
-  if (service === 2) return state.deviceState === 0 ? ['正常', GREEN] : ['待维护', state.deviceState === 1 ? RED : undefined]
+  if (service === 2) return same(state.deviceState, 0) ? ['正常', GREEN] : ['待维护', same(state.deviceState, 1) ? RED : undefined]
   const { code, days, words } = standing(service ? 'filling' : 'life', state)
   const colored = code === 0 ? Number(devKind) === 1 : words?.word !== '已报废'
   return [words?.service?.replace('N', String(days)), colored ? words?.color : undefined]
 }
 
 /** 0 is normal, anything else isn't; only 1 has a colour for that. */
-export const resultOf = (code?: number): [string, string?] => code === 0 ? ['正常', '#4edd6f'] : ['异常', code === 1 ? '#ff5757' : undefined]
+export const resultOf = (code?: Id): [string, string?] => same(code, 0) ? ['正常', '#4edd6f'] : ['异常', same(code, 1) ? '#ff5757' : undefined]
 
 export const cycles = ['每日', '每周', '每月', '每季度', '每年']
 

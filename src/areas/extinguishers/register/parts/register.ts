@@ -1,13 +1,15 @@
 // How an extinguisher of the register stands, and which one its pages are about.
 import type { Id } from '../../../../core/request'
+import { same } from '../../../../core/session'
 import { defineModule } from '../../../../core/store'
 import type { Extinguisher } from '../api'
 
 /** Whether it is abnormal counts only while nothing is due. */
 export function statusOf({ cutoffStatus, useStatus }: Pick<Extinguisher, 'cutoffStatus' | 'useStatus'>): [word: string, color?: string] {
-  const due = cutoffStatus === undefined || cutoffStatus === '' ? NaN : Number(cutoffStatus)
-  if (due === 0) return Number(useStatus) === 1 ? ['异常', '#EFB444'] : useStatus !== '' && Number(useStatus) === 0 ? ['正常', '#5ABA69'] : ['暂无']
-  return ([['暂无'], ['待月检', '#EFB444'], ['将到期', '#EFB444'], ['已到期', '#F56960']] as [string, string?][])[due] ?? ['暂无']
+  const words: Record<string, [string, string]> = same(cutoffStatus, 0)
+    ? { 0: ['正常', '#5ABA69'], 1: ['异常', '#EFB444'] }
+    : { 1: ['待月检', '#EFB444'], 2: ['将到期', '#EFB444'], 3: ['已到期', '#F56960'] }
+  return words[String(same(cutoffStatus, 0) ? useStatus : cutoffStatus)] ?? ['暂无']
 }
 
 export interface Keys { extBid?: Id, extEid?: Id, bid?: Id, eid?: Id }
