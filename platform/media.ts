@@ -1,4 +1,4 @@
-// A short recorded clip of a corridor, as cameras send it, and a few pictures: anybody may fetch them, from any page.
+// Short clips, as cameras send and record them, and a few pictures: anybody may fetch them, from any page.
 import { readFile } from 'node:fs/promises'
 import { extname } from 'node:path'
 import { Hono } from 'hono'
@@ -8,11 +8,12 @@ const types: Record<string, string> = { '.m3u8': 'application/x-mpegURL', '.mp4'
 export const media = new Hono()
 
 /** A stream that never ends: the clip's segments in a ring, by the clock. */
-media.get('/live/:camera{[\\w-]+\\.m3u8}', (context) => {
+media.get('/live/:clip{\\w+}/:camera{[\\w-]+\\.m3u8}', (context) => {
+  const clip = `../../${context.req.param('clip')}`
+  const start = `#EXT-X-MAP:URI="${clip}.mp4"\n`
   const now = Math.floor(Date.now() / 4000)
-  const rounds = Math.floor(now / 3)
-  const segments = [0, 1, 2].map(i => now + i).map(n => `${n % 3 ? '' : '#EXT-X-DISCONTINUITY\n#EXT-X-MAP:URI="../corridor.mp4"\n'}#EXTINF:4.000000,\n../corridor${n % 3}.m4s`)
-  return context.body(`#EXTM3U\n#EXT-X-VERSION:7\n#EXT-X-TARGETDURATION:4\n#EXT-X-MEDIA-SEQUENCE:${now}\n#EXT-X-DISCONTINUITY-SEQUENCE:${rounds}\n#EXT-X-MAP:URI="../corridor.mp4"\n${segments.join('\n')}\n`, 200, { 'content-type': 'application/x-mpegURL', 'cache-control': 'no-store' })
+  const segments = [now, now + 1, now + 2].map(n => `${n % 3 ? '' : `#EXT-X-DISCONTINUITY\n${start}`}#EXTINF:4.000000,\n${clip}${n % 3}.m4s\n`)
+  return context.body(`#EXTM3U\n#EXT-X-VERSION:7\n#EXT-X-TARGETDURATION:4\n#EXT-X-MEDIA-SEQUENCE:${now}\n#EXT-X-DISCONTINUITY-SEQUENCE:${Math.floor(now / 3)}\n${start}${segments.join('')}`, 200, { 'content-type': 'application/x-mpegURL', 'cache-control': 'no-store' })
 })
 
 media.get('/:file{[\\w.]+}', async (context) => {

@@ -1,9 +1,27 @@
 // A plain document of text lines. It only names its Chinese font; whoever shows it brings one.
 
 const LINES = 44
+/** Latin letters in a line; Chinese ones take the room of two. */
+const LETTERS = 82
 const hex = (text: string) => Buffer.from(text, 'utf16le').swap16().toString('hex')
 
-export function pdf(lines: string[]) {
+/** A long line goes on in the next one; words stay whole where they can. */
+function* broken(line: string) {
+  let [part, letters] = ['', 0]
+  for (const [piece] of line.matchAll(/[!-~]{1,40}|./gu)) {
+    const wide = piece.length * (piece > '~' ? 2 : 1)
+    if (letters + wide > LETTERS) {
+      yield part
+      ;[part, letters] = ['', 0]
+    }
+    part += piece
+    letters += wide
+  }
+  yield part
+}
+
+export function pdf(texts: string[]) {
+  const lines = texts.flatMap(text => [...broken(text)])
   const sheets = Array.from({ length: Math.ceil(lines.length / LINES) || 1 }, (_, i) => lines.slice(i * LINES, (i + 1) * LINES))
   const objects = [
     '<</Type/Catalog/Pages 2 0 R>>',
@@ -15,7 +33,7 @@ export function pdf(lines: string[]) {
       const text = `BT /F 12 Tf 17 TL 50 790 Td ${sheet.map(line => `<${hex(line)}> Tj T*`).join('\n')} ET`
       return [
         `<</Type/Page/Parent 2 0 R/MediaBox[0 0 595 842]/Resources<</Font<</F 3 0 R>>>>/Contents ${7 + 2 * i} 0 R>>`,
-        `<</Length ${text.length}>>stream\n${text}\nendstream`,
+        `<</Length ${text.length}>>stream\n${text}\nendstream\n`,
       ]
     }),
   ]

@@ -112,13 +112,13 @@ it('a device is bound to the cabinet whose number stands in the field, however l
   await field(page, '编　　号').fill('NONE')
   await tap(page, '保存')
   await says(page, '水柜编号信息有误')
-  await field(page, '编　　号').fill('SN2600001')
+  await field(page, '编　　号').fill('SN2600001 ')
   expect(late).toHaveLength(1)
   late[0]!()
   await breath(page)
   await tap(page, '保存') // the number is only left now
   await says(page, '操作成功')
-  expect(saved).toMatchObject([{ isSpecial: '0', bindingSn: 'SN2600001', did: 'ZC2600001', floor: '0', bid: 203 }])
+  expect(saved).toMatchObject([{ isSpecial: '0', bindingSn: 'SN2600001 ', did: 'ZC2600001', floor: '0', bid: 203 }])
 
   await here(page).getByText(/^已完成设备/).click()
   await openDevice(page, '用户终端')

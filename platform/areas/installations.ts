@@ -1,5 +1,6 @@
 // The devices of a released project on their way to where they hang, and the report that the customer signs.
 import * as api from '../../src/areas/projects/install/api.ts'
+import { UNPLACED } from '../../src/areas/projects/parts/api.ts'
 import { classOf } from '../../src/areas/projects/parts/classes.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, refuse, Said, type Who } from '../answer.ts'
@@ -8,7 +9,7 @@ import { same } from '../ids.ts'
 import { pdf } from '../pdf.ts'
 import { findBuilding } from '../state.ts'
 import { now } from '../time.ts'
-import { AGAIN, deviceRow, ownProject, projects, projectsOf, type Device, type Group, type Project } from './projects.ts'
+import { AGAIN, cabinetOf, deviceRow, ownProject, projects, projectsOf, type Device, type Group, type Project } from './projects.ts'
 
 /** Those that no screen installs count as installed. */
 const hangs = ({ type }: Group, device: Device) => device.installed || !classOf(type).install
@@ -55,8 +56,9 @@ answer(api.installDevice, ({ pcid, dsid, bid, floor, comment, installPicUrl, dev
   if (!installPicUrl) refuse('请上传附件')
   const place = kind === 4 ? {} : { floor, comment }
   const type = kind === 2 || kind === 3 ? { devtype, devtypename: devTypeName } : {}
-  if (kind === 2 && !projects.some(({ groups }) => groups.some(({ devices }) => devices.some(({ sn, did: cabinet }) => same(sn, bindingSn) && same(cabinet, did))))) refuse('水柜编号信息有误')
-  Object.assign(device, { installed: true, bid: own, installpictureurl: installPicUrl, ...place, ...type, ...kind === 2 && { bindingSn, did } })
+  const cabinet = cabinetOf(bindingSn, who)
+  if (kind === 2 && (!cabinet || !same(cabinet.did, did))) refuse('水柜编号信息有误')
+  Object.assign(device, { installed: true, bid: own, installpictureurl: installPicUrl, ...place, ...type, ...kind === 2 && { bindingSn: cabinet!.sn, did } })
 })
 
 // The report
@@ -85,6 +87,6 @@ answer(api.signReport, ({ pcid, qmurl }, who) => {
 framed.get('/demo/installed/:file', (context) => {
   const project = projects.find(({ pcid }) => reported.has(pcid) && context.req.param('file') === `${pcid}.pdf`)
   if (!project) return context.notFound()
-  const lines = devicesOf(project).map(({ group, device }) => `${group.typeName}  ${device.devno}  ${findBuilding(device.bid)?.buildingName ?? ''}  ${device.comment}`)
+  const lines = devicesOf(project).map(({ group, device }) => [group.typeName, device.devno, findBuilding(device.bid)?.buildingName, device.comment !== UNPLACED && device.comment].filter(Boolean).join('  '))
   return context.body(Uint8Array.from(pdf(['设备安装竣工报告', '', `项目名称：${project.name}`, `项目编号：${project.code}`, `生成时间：${now()}`, `设备数量：${lines.length}`, '', ...lines])), 200, { 'content-type': 'application/pdf' })
 })

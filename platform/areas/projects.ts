@@ -162,9 +162,11 @@ answer(api.groupDevices, ({ pcid, type, brand }, who) => {
 answer(api.hostDictionary, () => ({ hostDicList: [{ type: '平川', brandtDicList: hosts }, { type: '安江', brandtDicList: hosts.slice(0, 1) }] }))
 answer(api.dtuSuppliers, () => suppliers)
 answer(api.newUserCode, () => new Said('已生成用户编码', String(++userCode)))
+/** A number as people type it, blanks at its ends included. */
+export const cabinetOf = (number: Id, who: Who) =>
+  projectsOf(who).flatMap(({ groups }) => groups).filter(({ type }) => type === 8).flatMap(({ devices }) => devices).find(({ sn }) => same(sn, String(number).trim()))
 answer(cabinetId, ({ bindingSn }, who) => {
-  const cabinets = projectsOf(who).flatMap(({ groups }) => groups).filter(({ type }) => type === 8).flatMap(({ devices }) => devices)
-  const cabinet = cabinets.find(({ sn }) => same(sn, bindingSn.toString().trim()))
+  const cabinet = cabinetOf(bindingSn, who)
   return cabinet ? new Said('已找到水柜', cabinet.did!) : new Said('没有找到该水柜，请核对编号！', '')
 })
 
@@ -190,7 +192,7 @@ function enter(call: DeviceClass['call'], body: api.Registration, who: Who, more
   return said
 }
 answer(api.registerSensor, (body, who) => enter('register', body, who, {}))
-answer(api.registerBound, (body, who) => enter('add', body, who, { bindingSn: body.bindingSn }))
+answer(api.registerBound, (body, who) => enter('add', body, who, { bindingSn: cabinetOf(body.bindingSn ?? '', who)?.sn }))
 answer(api.registerCabinet, (body, who) => enter('cabinetRegister', body, who, { waterno: body.waterno, dtu: body.dtu }))
 answer(api.registerTerminal, (body, who) => {
   const { devno, brandid, catena, method } = body

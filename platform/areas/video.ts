@@ -13,11 +13,12 @@ import { allPoints, pointsOf } from './points.ts'
 interface Camera { bid: number, id: string, pid: Id, place: string, path: string, points: Id[] }
 interface Alarm { camera: Camera, at: number, what?: string }
 
-const spots = ['东门通道', '消防控制室', '地下车库入口', '1层大堂', '消防车道', '屋面设备区']
+/** By turns outdoors and indoors. */
+const spots = ['东门通道', '1层大堂', '地下车库入口', '2层电梯厅', '消防车道', '访客服务台']
 /** One building has the app and no camera; one camera can't be reached. */
 const cameras = state.buildings.flatMap(({ bid }) => Array.from({ length: bid === 204 ? 0 : bid === 201 ? 13 : 3 }, (_, n): Camera => ({
   bid, id: `${bid}-${n + 1}`, pid: pointsOf(bid)[n]?.id ?? `${bid}${n}`, place: `${spots[n % spots.length]}${n >= spots.length ? n : ''}`,
-  path: `/demo/media/live/${n === 2 ? 'gone' : `${bid}-${n + 1}.m3u8`}`, points: pointsOf(bid).slice(n * 2, n * 2 + 3).map(({ id }) => id),
+  path: `/demo/media/live/${n === 2 ? 'gone' : `${n % 2 ? 'lobby' : 'lane'}/${bid}-${n + 1}.m3u8`}`, points: pointsOf(bid).slice(n * 2, n * 2 + 3).map(({ id }) => id),
 })))
 countCameras(bid => cameras.filter(camera => same(camera.bid, bid)).length)
 
