@@ -50,6 +50,24 @@ test('the points of a building in five lists, found again as they were left', as
   await reads(page, '温度(℃)')
 })
 
+test('the phone\'s own signs are light on the drawing and dark on the list, also after a way back', async () => {
+  const page = await phone()
+  await page.addInitScript(() => {
+    window.device = { ...window.device, statusbar: { set: (_: string, signs: string) => { document.body.dataset.signs = signs } } }
+  })
+  await page.reload()
+  const signs = (kind: string) => expect.poll(() => page.evaluate(() => document.body.dataset.signs)).toBe(kind)
+  await go(page, '/watersysterm/watersysterminfo/201/A座')
+  await signs('light')
+  await tap(page, '列表')
+  await signs('dark')
+  await tap(page, '图像')
+  await go(page, '/hydrant/hydrantMap')
+  await signs('dark')
+  await page.goBack()
+  await signs('light')
+})
+
 test('a message leads to the gauges; opened by address, all kinds of records stand there', async () => {
   const page = await phone()
   await go(page, '/menu/notice/noticewatersystem/13')
