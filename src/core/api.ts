@@ -1,5 +1,5 @@
 // The root screen's own calls.
-import { get, post, type Id } from './request'
+import { changesNothing, get, post, type Id } from './request'
 import type { TeamList } from './session'
 
 export interface Advert { photoPath: string, linkUrl?: string }
@@ -16,10 +16,10 @@ export interface NewVersion {
   isforce?: Id
 }
 
-export const logOut = post<object>('/platform/authorized/logout')
+export const logOut = post<object>('/platform/authorized/logout', changesNothing)
 export const myOrgans = get<object, TeamList>('/platform/center/user/my/organs')
 export const adverts = get<object, Advert[]>('/platform/center/feedback/getAdvert')
 export const popoutInfo = get<object, Popout>('/platform/building/popout/info')
-export const popoutRead = post<{ id: Id }, Advert[]>('/platform/building/popout/read')
+export const popoutRead = post<{ id: Id }, Advert[]>('/platform/building/popout/read', changesNothing)
 /** Succeeds only when there is a newer version. */
 export const versionComparison = get<VersionQuery, NewVersion>('/platform/authorized/version/comparison')

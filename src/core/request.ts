@@ -8,12 +8,14 @@ export interface Options {
   headers?: Headers
   timeout?: number
   responseType?: 'blob'
-  /** The reads that answer otherwise after this call. Whoever shows one of them loads it once more. */
-  changes?: () => readonly Read[]
 }
 interface Read { path: string }
+/** A write says which reads answer otherwise after it. Whoever shows one of them loads it once more. */
+interface Changing { changes: () => readonly Read[] }
+/** Said by a write that leaves nothing old on any page, and by a post that only reads. */
+export const changesNothing: Changing = { changes: () => [] }
 
-export interface Request<Data> extends Options {
+export interface Request<Data> extends Options, Partial<Changing> {
   path: string
   method: 'get' | 'post'
   /** Query parameters; those without a value are left out. */
@@ -72,12 +74,17 @@ function endpoint<Input, Data>(method: 'get' | 'post', path: string, preset?: Op
   return Object.assign(make, { path, method }) as Endpoint<Input, Data>
 }
 
-/** `get<Query, Data>('/platform/…')` is a call whose input is the query. */
+/** `get<Query, Data>('/platform/…')` is a call whose input is the query. It only reads. */
 export function get<Input extends object, Data = unknown>(path: string, preset?: Options) {
   return endpoint<Input, Data>('get', path, preset)
 }
 
-/** `post<Body, Data>('/platform/…')` is a call whose input is the body. */
-export function post<Input extends object, Data = unknown>(path: string, preset?: Options) {
+/** A write whose input is the query all the same. */
+export function writeByGet<Input extends object, Data = unknown>(path: string, preset: Options & Changing) {
+  return endpoint<Input, Data>('get', path, preset)
+}
+
+/** `post<Body, Data>('/platform/…', …)` is a call whose input is the body. */
+export function post<Input extends object, Data = unknown>(path: string, preset: Options & Changing) {
   return endpoint<Input, Data>('post', path, preset)
 }

@@ -1,5 +1,5 @@
 // Calls and records of which several areas know.
-import { get, post, type Id } from '../core/request'
+import { changesNothing, get, post, type Id } from '../core/request'
 import type { UploadEntry } from '../kit/photos/photo'
 import { buildingCards } from './buildings/summary'
 
@@ -76,8 +76,8 @@ export interface DeviceInfo {
 }
 
 /** The photo of a point: `file` holds all that it has from then on. */
-export const saveImage = post<{ bid: Id, pointId: Id, file: UploadEntry[] }, { attachId?: Id }>('/platform/point/base/image/save', { timeout: 10000 })
-export const deleteImage = post<{ pointId: Id, attachId?: Id }>('/platform/point/base/image/delete', { timeout: 10000 })
+export const saveImage = post<{ bid: Id, pointId: Id, file: UploadEntry[] }, { attachId?: Id }>('/platform/point/base/image/save', { timeout: 10000, ...changesNothing })
+export const deleteImage = post<{ pointId: Id, attachId?: Id }>('/platform/point/base/image/delete', { timeout: 10000, ...changesNothing })
 
 // Teams and people
 

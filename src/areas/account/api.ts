@@ -1,4 +1,4 @@
-import { get, post, type Id } from '../../core/request'
+import { changesNothing, get, post, type Id } from '../../core/request'
 import type { LoginUser } from '../../core/session'
 
 export interface Credentials { phone: string, password: string, pushid: string, companyCode: string }
@@ -12,23 +12,23 @@ export interface Feedback { content: string, files: { path?: string }[] }
 /** The headers of a caller who isn't logged in. */
 export const anyone = { Dev: 'app' }
 
-export const logIn = post<Credentials, { Authorization: string }>('/platform/authorized/login', { headers: anyone })
+export const logIn = post<Credentials, { Authorization: string }>('/platform/authorized/login', { headers: anyone, ...changesNothing })
 export { logOut } from '../../core/api'
 
 export const captcha = get<{ phone?: string }, Blob>('/platform/authorized/reg/captcha', { responseType: 'blob' })
 
-export const resetSend = post<CodeWish, Sent>('/platform/authorized/pwd/verify')
-export const resetCheck = post<CodeProof>('/platform/authorized/pwd/next')
-export const resetPassword = post<{ phone: string, password: string }>('/platform/authorized/pwd/edit')
+export const resetSend = post<CodeWish, Sent>('/platform/authorized/pwd/verify', changesNothing)
+export const resetCheck = post<CodeProof>('/platform/authorized/pwd/next', changesNothing)
+export const resetPassword = post<{ phone: string, password: string }>('/platform/authorized/pwd/edit', changesNothing)
 
-export const registerSend = post<CodeWish, Sent>('/platform/authorized/reg/verification')
-export const registerCheck = post<CodeProof>('/platform/center/reg/next')
-export const register = post<{ phone: string, password: string, userName: string }>('/platform/center/reg/complete')
+export const registerSend = post<CodeWish, Sent>('/platform/authorized/reg/verification', changesNothing)
+export const registerCheck = post<CodeProof>('/platform/center/reg/next', changesNothing)
+export const register = post<{ phone: string, password: string, userName: string }>('/platform/center/reg/complete', changesNothing)
 
-export const changeSend = post<CodeWish, Sent>('/platform/center/user/pwd/verify')
-export const changeCheck = post<CodeProof>('/platform/center/user/pwd/next')
-export const changePassword = post<{ password: string }>('/platform/center/user/pwd/complete')
+export const changeSend = post<CodeWish, Sent>('/platform/center/user/pwd/verify', changesNothing)
+export const changeCheck = post<CodeProof>('/platform/center/user/pwd/next', changesNothing)
+export const changePassword = post<{ password: string }>('/platform/center/user/pwd/complete', changesNothing)
 
 /** The user's own settings: the name, or the quiet hours. */
-export const userSetting = post<Partial<Pick<LoginUser, 'userName' | 'isDisturbStatus' | 'disturbTimeStart' | 'disturbTimeEnd'>>>('/platform/center/user/setting')
-export const sendFeedback = post<Feedback>('/platform/center/feedback/send')
+export const userSetting = post<Partial<Pick<LoginUser, 'userName' | 'isDisturbStatus' | 'disturbTimeStart' | 'disturbTimeEnd'>>>('/platform/center/user/setting', changesNothing)
+export const sendFeedback = post<Feedback>('/platform/center/feedback/send', changesNothing)

@@ -1,4 +1,4 @@
-import { get, post, type Id } from '../../core/request'
+import { changesNothing, get, post, type Id } from '../../core/request'
 import type { BuildingRow } from '../../shared/api'
 import { buildingCards } from '../../shared/buildings/summary'
 
@@ -106,9 +106,9 @@ export const buildingDetail = get<OfBuilding, BuildingDetail>('/platform/buildin
 export const isGuarded = get<OfBuilding, boolean>('/platform/building/guard/building/isGrard')
 export const insuranceList = get<OfBuilding, InsuranceRow[]>('/platform/building/guard/building/insurance/list')
 
-export const createBuilding = post<{ name: string, wholeAddress: string }>('/platform/building/base/create')
-export const sendVerify = post<OfBuilding>('/platform/building/manage/sendVerify')
-export const transfer = post<OfBuilding>('/platform/building/manage/transfer')
+export const createBuilding = post<{ name: string, wholeAddress: string }>('/platform/building/base/create', changesNothing)
+export const sendVerify = post<OfBuilding>('/platform/building/manage/sendVerify', changesNothing)
+export const transfer = post<OfBuilding>('/platform/building/manage/transfer', changesNothing)
 
 // What a team may use in a building
 
@@ -123,19 +123,19 @@ export interface AppRight {
 /** The whole choice, not what has changed; an empty one takes the team's access away. */
 interface Grant extends OfTeam<number> { appid: number[] }
 export const authorizedApps = get<OfTeam, AppRight[]>('/platform/building/authorized/apps')
-export const addApp = post<Grant>('/platform/building/authorized/addApp')
-export const editApp = post<Grant>('/platform/building/authorized/editApp')
+export const addApp = post<Grant>('/platform/building/authorized/addApp', changesNothing)
+export const editApp = post<Grant>('/platform/building/authorized/editApp', changesNothing)
 
 // Who works on a building
 
 /** Somebody of the current team who isn't on the building yet. */
 export interface CandidateUser { userid: Id, name?: string, roleCodeInOrg?: string }
 export const noUsers = get<{ bid: string, page: number, limit: number }, CandidateUser[]>('/platform/building/manage/noUsers')
-export const addPeople = post<{ bid: string, userids: Id[] }>('/platform/building/assist/add')
-export const removePerson = post<{ bid: string, assistId: Id }>('/platform/building/assist/remove')
+export const addPeople = post<{ bid: string, userids: Id[] }>('/platform/building/assist/add', changesNothing)
+export const removePerson = post<{ bid: string, assistId: Id }>('/platform/building/assist/remove', changesNothing)
 /** Puts people in charge of the building, or takes that from one of them. */
-export const addManage = post<{ bid: string, userids: Id[] }>('/platform/building/assist/addManage')
-export const removeManage = post<{ bid: string, assistId: Id }>('/platform/building/assist/removeManage')
+export const addManage = post<{ bid: string, userids: Id[] }>('/platform/building/assist/addManage', changesNothing)
+export const removeManage = post<{ bid: string, assistId: Id }>('/platform/building/assist/removeManage', changesNothing)
 
 // Monitoring points
 
@@ -166,4 +166,4 @@ export const listSpecial = get<Query & { sid: Id }, PointRecord[]>('/platform/po
 export const listApp = get<Query & { search: string }, PointRecord[]>('/platform/point/base/listApp')
 
 export type PointEdit = Pick<PointRecord, 'comment' | 'zone' | 'floor' | 'sysid' | 'sysName' | 'devType' | 'devtypeName'>
-export const editPoint = post<PointEdit & { bid: Id, pid: Id, id: Id }>('/platform/point/base/editApp')
+export const editPoint = post<PointEdit & { bid: Id, pid: Id, id: Id }>('/platform/point/base/editApp', changesNothing)

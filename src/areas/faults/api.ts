@@ -1,5 +1,5 @@
 import type { EventKey } from '../../shared/api'
-import { get, post, type Id } from '../../core/request'
+import { changesNothing, get, post, writeByGet, type Id } from '../../core/request'
 import type { UploadEntry } from '../../kit/photos/photo'
 import { buildingCards } from '../../shared/buildings/summary'
 
@@ -30,13 +30,13 @@ export interface FaultKey { bid: Id, faultId: Id }
 export interface FaultRecord { buildingName?: string, comment?: string, createTime?: string, lastTime?: string, createTimeU?: number, flowStatus?: Id, isEdit?: boolean, emergencyStatus?: Id, faultPic?: UploadEntry[] | null }
 export interface FaultStep { executor?: string, createTime?: string, flowStatus?: Id, comment?: string, repairPic?: UploadEntry[] | null, spotPic?: UploadEntry[] | null }
 export const processDetail = get<FaultKey, { detail?: FaultRecord | null, flow?: FaultStep[] | null }>('/platform/fault/process/detail')
-export const startRepair = get<FaultKey>('/platform/fault/flow/startRepair', handled)
-export const repaired = get<FaultKey>('/platform/fault/flow/repaired', handled)
-export const ignoreFault = get<FaultKey>('/platform/fault/flow/ignore', handled)
-export const deletePhoto = post<FaultKey & { attach: UploadEntry[] }>('/platform/fault/upload/delete')
+export const startRepair = writeByGet<FaultKey>('/platform/fault/flow/startRepair', handled)
+export const repaired = writeByGet<FaultKey>('/platform/fault/flow/repaired', handled)
+export const ignoreFault = writeByGet<FaultKey>('/platform/fault/flow/ignore', handled)
+export const deletePhoto = post<FaultKey & { attach: UploadEntry[] }>('/platform/fault/upload/delete', changesNothing)
 
 interface Assignee { assignerId: Id, targetOrgCode: Id, targetOrgId: Id }
-export const assignFault = get<FaultKey & Assignee & { emergencystatus: 0 | 1, executorPhone: string }>('/platform/fault/flow/assign', handled)
+export const assignFault = writeByGet<FaultKey & Assignee & { emergencystatus: 0 | 1, executorPhone: string }>('/platform/fault/flow/assign', handled)
 export const batchAssign = post<{ assignerId: Id, bidAndId: EventKey[] }>('/platform/fault/flow/batchAssign', handled)
 export const allElectionAssign = post<Assignee & { bid: Id }>('/platform/fault/flow/allElectionAssign', handled)
 

@@ -1,4 +1,4 @@
-import { get, post, type Id } from '../../core/request'
+import { changesNothing, get, post, writeByGet, type Id } from '../../core/request'
 import type { UploadEntry } from '../../kit/photos/photo'
 import { buildingCards } from '../../shared/buildings/summary'
 
@@ -46,7 +46,7 @@ export const tagList = get<object, ItemEntry[]>('/platform/inspection/tag/list')
 export interface PointEdit extends OfPoint { optionval: string, place: string, name: string, cycle: Id, tagid: Id, dueDate: string, optiondicid: Id }
 const points = { changes: () => [pointList, dailyList, buildingCards] }
 export const bindPoint = post<PointEdit>('/platform/inspection/point/bind', points)
-export const deletePoint = get<OfPoint>('/platform/inspection/point/delete', points)
+export const deletePoint = writeByGet<OfPoint>('/platform/inspection/point/delete', points)
 
 // Daily patrols
 
@@ -121,11 +121,11 @@ const checks = { changes: () => [monthlyList, buildingCards] }
 export const addMonthly = post<MonthlyCheck & { bid: number, endTime: string }>('/platform/inspection/month/add', checks)
 export const editMonthly = post<MonthlyCheck & { bid: number, monthId: Id }>('/platform/inspection/month/edit', checks)
 export const monthlyDetail = get<OfMonth, MonthlyCheck>('/platform/inspection/month/detail')
-export const deleteMonthly = get<OfMonth>('/platform/inspection/month/delete', checks)
+export const deleteMonthly = writeByGet<OfMonth>('/platform/inspection/month/delete', checks)
 
 // The building's account on the outside fire-safety register
 
 export interface RegisterAccount { account?: string, buildingName?: string }
 export const registerAccount = get<{ orgCode: Id, bid: Id }, RegisterAccount>('/platform/inspection/build/account')
-export const releaseAccount = post<{ bid: Id, account: string }>('/platform/inspection/build/releaseAccount')
-export const bindAccount = post<{ orgCode: Id, bid: Id, account: string, pwd: string, resUser: string, resPwd: string }>('/platform/inspection/build/bindingAccount', { timeout: 10000 })
+export const releaseAccount = post<{ bid: Id, account: string }>('/platform/inspection/build/releaseAccount', changesNothing)
+export const bindAccount = post<{ orgCode: Id, bid: Id, account: string, pwd: string, resUser: string, resPwd: string }>('/platform/inspection/build/bindingAccount', { timeout: 10000, ...changesNothing })

@@ -1,4 +1,4 @@
-import { get, post, type Id } from '../../core/request'
+import { changesNothing, get, post, type Id } from '../../core/request'
 import { maintenanceMessages } from '../../shared/buildings/summary'
 
 /** Only what its type needs is filled in. */
@@ -49,4 +49,4 @@ export interface Setting extends Levels { typeid: Id, disturb?: Id }
 export interface Rule extends Required<Levels> { msgCode: string, msgCodeId: string, disturb: Id, stick: '0' }
 
 export const settings = get<object, Setting[]>('/platform/msg/setting/all/receive/get')
-export const saveRule = post<Rule>('/platform/msg/setting/receive/rule')
+export const saveRule = post<Rule>('/platform/msg/setting/receive/rule', changesNothing)

@@ -1,14 +1,14 @@
-import { get, post, type Id } from '../../core/request'
+import { changesNothing, get, post, type Id } from '../../core/request'
 import type { TeamInfo } from '../../shared/api'
 
 export { findByCode, type TeamInfo } from '../../shared/api'
 
 // Creating and joining
 
-export const createTeam = post<{ orgName: string }, TeamInfo>('/platform/center/org/create')
-export const joinTeam = post<{ applyCode: Id }, TeamInfo>('/platform/center/org/join')
+export const createTeam = post<{ orgName: string }, TeamInfo>('/platform/center/org/create', changesNothing)
+export const joinTeam = post<{ applyCode: Id }, TeamInfo>('/platform/center/org/join', changesNothing)
 /** Makes a code that invites into the team of the headers. */
-export const sendInvite = post<object, { security?: string }>('/platform/center/org/send/invite')
+export const sendInvite = post<object, { security?: string }>('/platform/center/org/send/invite', changesNothing)
 
 // The current team, which the headers name
 
@@ -26,18 +26,18 @@ export interface MemberRow {
 interface MemberQuery { limit: number, page: number, search: string }
 export const allMembers = get<MemberQuery, MemberRow[]>('/platform/center/org/users/all')
 export const otherMembers = get<MemberQuery, MemberRow[]>('/platform/center/org/users/other')
-export const transfer = post<{ userid: Id }>('/platform/center/org/transfer')
+export const transfer = post<{ userid: Id }>('/platform/center/org/transfer', changesNothing)
 
 /** `flag`: the certified buildings that the team still looks after. */
 export interface Check { flag?: Id }
 export const dissolveCurrentBefore = get<object, Check>('/platform/center/org/dissolve/before')
-export const dissolveCurrent = post<object>('/platform/center/org/dissolve')
+export const dissolveCurrent = post<object>('/platform/center/org/dissolve', changesNothing)
 
 // A managed team, which need not be the current one
 
 interface Managed { orgSign: Id }
 export const dissolveBefore = get<Managed, Check>('/platform/center/orgsign/dissolve/before')
-export const dissolve = post<Managed>('/platform/center/orgsign/dissolve')
+export const dissolve = post<Managed>('/platform/center/orgsign/dissolve', changesNothing)
 
 interface OfMember extends Managed { userid: Id }
 export interface MemberRecord { userName?: string, phone?: string, roleCodeInOrg?: string }
@@ -45,9 +45,9 @@ export interface MemberBuilding { bid: Id, buildingName?: string, roleCode?: str
 export const members = get<Managed, MemberRow[]>('/platform/center/orgsign/users/all')
 export const memberInfo = get<OfMember, MemberRecord>('/platform/center/orgsign/base')
 export const memberBuildings = get<OfMember & { limit: number, page: number }, MemberBuilding[]>('/platform/center/orgsign/buildings')
-export const setManager = post<Managed & { targetUserId: string }>('/platform/center/orgsign/setManager')
-export const removeManager = post<Managed & { targetUserId: number }>('/platform/center/orgsign/removeManager')
-export const removeMember = post<OfMember>('/platform/center/orgsign/remove')
+export const setManager = post<Managed & { targetUserId: string }>('/platform/center/orgsign/setManager', changesNothing)
+export const removeManager = post<Managed & { targetUserId: number }>('/platform/center/orgsign/removeManager', changesNothing)
+export const removeMember = post<OfMember>('/platform/center/orgsign/remove', changesNothing)
 
 export interface JoinApplication {
   applyid: Id
@@ -60,7 +60,7 @@ export interface ApplicationInfo extends JoinApplication { applicantid?: Id, org
 export const applications = get<Managed & { limit: number, page: number }, JoinApplication[]>('/platform/center/orgsign/applies')
 export const applicationInfo = get<Managed & { applyid: Id }, ApplicationInfo>('/platform/center/orgsign/apply/info')
 /** 1 approves, 2 refuses. */
-export const decide = post<Managed & { applyid: Id, result: 1 | 2 }>('/platform/center/orgsign/check')
+export const decide = post<Managed & { applyid: Id, result: 1 | 2 }>('/platform/center/orgsign/check', changesNothing)
 
 export interface AssignedBuilding {
   bid: Id
@@ -72,5 +72,5 @@ export interface AssignedBuilding {
 }
 /** The team's buildings that the member is assigned to ("yes"), or the others ("no"). */
 export const assignedBuildings = get<OfMember & { type: 'yes' | 'no', searchName: string }, AssignedBuilding[]>('/platform/center/orgsign/building/list')
-export const unassign = post<OfMember & { bid: Id }>('/platform/center/orgsign/building/removeAssist')
-export const assign = post<OfMember & { bids: Id[] }>('/platform/center/orgsign/building/addAssist')
+export const unassign = post<OfMember & { bid: Id }>('/platform/center/orgsign/building/removeAssist', changesNothing)
+export const assign = post<OfMember & { bids: Id[] }>('/platform/center/orgsign/building/addAssist', changesNothing)

@@ -1,4 +1,4 @@
-import { get, post, type Id } from '../../core/request'
+import { changesNothing, get, post, type Id } from '../../core/request'
 import type { DeviceInfo } from '../../shared/api'
 
 /** `search` finds points by number or description, `diffType` those of a kind that the schematic names. */
@@ -81,7 +81,7 @@ export interface PointDetail extends DeviceInfo {
   remote?: Id | null
 }
 export const deviceDetail = get<{ bid: Id, pointid: Id }, PointDetail>('/platform/water/base/device/detail')
-export const remoteStart = post<{ bid: Id, pointid: Id }>('/platform/water/pump/remote/start')
+export const remoteStart = post<{ bid: Id, pointid: Id }>('/platform/water/pump/remote/start', changesNothing)
 
 /** What a pump did, or what a gauge read. */
 export interface PointRecord { logTime?: string, value?: Id | null, changeTag?: string, isMain?: Id | null, elec?: Id | null }

@@ -1,4 +1,4 @@
-import { post } from '../../core/request'
+import { changesNothing, post } from '../../core/request'
 import type { UploadEntry } from './photo'
 
-export const uploadImage = post<FormData, UploadEntry[]>('/platform/upload/image', { timeout: 10000 })
+export const uploadImage = post<FormData, UploadEntry[]>('/platform/upload/image', { timeout: 10000, ...changesNothing })

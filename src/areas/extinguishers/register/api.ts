@@ -1,9 +1,9 @@
-import { get, post, type Id } from '../../../core/request'
+import { changesNothing, get, post, type Id } from '../../../core/request'
 import type { UploadEntry } from '../../../kit/photos/photo'
 
 interface Page { limit: number, page: number }
 export interface BuildingRow { bid: Id, buildName?: string, num?: Id, pendingNum?: Id }
-export const buildings = post<Page & { searchName: string }, BuildingRow[]>('/platform/extinguisher/build/list')
+export const buildings = post<Page & { searchName: string }, BuildingRow[]>('/platform/extinguisher/build/list', changesNothing)
 
 export interface Extinguisher {
   eid: Id
@@ -24,9 +24,9 @@ export interface Extinguisher {
   /** 1 abnormal; it counts only while nothing is due. */
   useStatus?: Id | null
 }
-export const extinguishers = post<Page & { searchName: string, bid: Id, cutoffStatus: string, fillerId: string, typeId: string, useStatus: '0' | '1' }, Extinguisher[]>('/platform/extinguisher/list')
+export const extinguishers = post<Page & { searchName: string, bid: Id, cutoffStatus: string, fillerId: string, typeId: string, useStatus: '0' | '1' }, Extinguisher[]>('/platform/extinguisher/list', changesNothing)
 interface Key { bid: string, eid: string }
-export const extinguisher = post<Key, Extinguisher>('/platform/extinguisher/detail')
+export const extinguisher = post<Key, Extinguisher>('/platform/extinguisher/detail', changesNothing)
 
 /** What the platform knows of a label. Code 400 when it doesn't know it. */
 export interface Label { code?: string, Manufacturer?: string, model?: string, typeId?: Id, fillerId?: Id, deliveryTime?: string }
@@ -56,5 +56,5 @@ export const editExtinguisher = post<Place & { eid: string }>('/platform/extingu
 export interface Question { topic?: string, result?: Id, hasright?: Id }
 export const questions = get<object, { questions?: Question[] | null }>('/platform/extinguisher/monthly/question')
 export const sendCheck = post<Key & { questions: Question[], pic: UploadEntry[], remark: string, result: '0' | '1' }>('/platform/extinguisher/monthly/result', registered)
-export const checks = post<Key & Page, { id: Id, bid?: Id, startTime?: string, result?: Id }[]>('/platform/extinguisher/monthly/list')
-export const checkRecord = post<{ bid: Id, id?: Id }, { result?: Id, startTime?: string, questions?: Question[] | null, remark?: string | null, pic?: UploadEntry[] | null }>('/platform/extinguisher/monthly/record')
+export const checks = post<Key & Page, { id: Id, bid?: Id, startTime?: string, result?: Id }[]>('/platform/extinguisher/monthly/list', changesNothing)
+export const checkRecord = post<{ bid: Id, id?: Id }, { result?: Id, startTime?: string, questions?: Question[] | null, remark?: string | null, pic?: UploadEntry[] | null }>('/platform/extinguisher/monthly/record', changesNothing)

@@ -1,4 +1,4 @@
-import { get, post, type Id } from '../../../core/request'
+import { changesNothing, get, post, type Id } from '../../../core/request'
 import type { ProjectDevice } from '../parts/api'
 
 /** A page of devices, with both counts for the whole project. */
@@ -30,6 +30,6 @@ export interface Installation {
 export const installDevice = post<Installation>('/platform/ganged/project/InstallDev', { changes: () => [installDevices] })
 
 /** Gives the address of the completion report. */
-export const finishInstall = post<{ pcid: Id }, { outPath?: string }>('/platform/ganged/project/finishInstall')
+export const finishInstall = post<{ pcid: Id }, { outPath?: string }>('/platform/ganged/project/finishInstall', changesNothing)
 /** `qmurl` is the customer's signature. */
-export const signReport = post<{ qmurl: string, pcid: Id }>('/platform/ganged/project/createqm')
+export const signReport = post<{ qmurl: string, pcid: Id }>('/platform/ganged/project/createqm', changesNothing)

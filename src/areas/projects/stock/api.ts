@@ -1,4 +1,4 @@
-import { get, post, type Id } from '../../../core/request'
+import { changesNothing, get, post, type Id } from '../../../core/request'
 import type { DeviceGroup, ProjectDevice } from '../parts/api'
 
 // Into stock
@@ -8,7 +8,7 @@ export interface StockLabel { type?: string, brand?: string, model?: string, dev
 /** `result`: 0 it may come in, 1 it may not, 2 it was there before. */
 export const stockState = get<StockLabel, { result?: Id }>('/platform/ganged/stock/isOutOrInside')
 /** `addType`: 1 when it comes in once more. */
-export const addToStock = post<StockLabel & { addType?: 1 }>('/platform/ganged/stock/add')
+export const addToStock = post<StockLabel & { addType?: 1 }>('/platform/ganged/stock/add', changesNothing)
 
 // A project's devices, tested before they leave stock
 
@@ -18,7 +18,7 @@ export const deviceGroups = get<OfGroup, DeviceGroup[]>('/platform/ganged/projec
 export const groupDevices = get<OfGroup, ProjectDevice[]>('/platform/ganged/project/getDevResultList', { timeout: 60000 })
 /** What a tested device changes. */
 const tested = { changes: () => [deviceGroups, groupDevices] }
-export const release = post<{ pcid: Id }>('/platform/ganged/project/outWarehouse')
+export const release = post<{ pcid: Id }>('/platform/ganged/project/outWarehouse', changesNothing)
 export const reportFault = post<Pick<ProjectDevice, 'dsid' | 'devno' | 'sim'> & { pcid: Id, isSpecial?: 1 }>('/platform/ganged/project/reportFault', tested)
 
 // What the form of a device offers

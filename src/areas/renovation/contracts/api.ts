@@ -1,4 +1,4 @@
-import { get, post, type Id } from '../../../core/request'
+import { changesNothing, get, post, type Id } from '../../../core/request'
 import type { AppBuildingRow, BuildingQuery } from '../../../shared/api'
 
 // Contracts
@@ -36,7 +36,7 @@ interface ContractList {
 export const contractList = get<{ page: number, limit: number }, ContractList>('/platform/contract/base/getContractList')
 export const contractStatus = get<{ contractId: Id }, ContractState & { bid?: Id, offer?: ContractItem[] | null }>('/platform/contract/base/contractStatus')
 /** Only while it is being signed. A refusal brings the state that the contract has come to. */
-export const voidContract = post<{ contractId: Id }>('/platform/contract/base/changeSigned')
+export const voidContract = post<{ contractId: Id }>('/platform/contract/base/changeSigned', changesNothing)
 
 /** A page of the contract's document, as a picture. */
 export interface DocumentPage { thumbFileUrl: string }

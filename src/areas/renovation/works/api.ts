@@ -1,4 +1,4 @@
-import { get, post, type Id } from '../../../core/request'
+import { changesNothing, get, post, type Id } from '../../../core/request'
 import type { ContractItem } from '../contracts/api'
 
 // The points of bought equipment on the building's alarm host
@@ -6,7 +6,7 @@ import type { ContractItem } from '../contracts/api'
 export interface PointEntry { devnum: string, pointdesc: string }
 export interface RecordedItem extends ContractItem { pointList: PointEntry[] }
 /** The contract's key is spelled so here. */
-export const recordPoints = post<{ bid?: Id, contrcatId: Id, offerList: RecordedItem[] }>('/platform/contract/offerpoint/workingpoint')
+export const recordPoints = post<{ bid?: Id, contrcatId: Id, offerList: RecordedItem[] }>('/platform/contract/offerpoint/workingpoint', changesNothing)
 
 export interface ContractPoint {
   contractPointId: Id
@@ -37,4 +37,4 @@ export interface Recipient {
 }
 export const notifiesUsers = get<Record<string, never>, Recipient[]>('/platform/contract/offer/getNotifiesUsers')
 export const addRecipients = post<{ noticeUsers: Pick<Recipient, 'userid' | 'userName'>[] }>('/platform/contract/offer/addNotifiesList', { changes: () => [notifiesUsers] })
-export const removeRecipient = post<{ alertUserId: Id }>('/platform/contract/offer/deleteNotifiesList')
+export const removeRecipient = post<{ alertUserId: Id }>('/platform/contract/offer/deleteNotifiesList', changesNothing)

@@ -1,4 +1,4 @@
-import { get, type Id } from '../../../core/request'
+import { get, writeByGet, type Id } from '../../../core/request'
 import { buildingCards } from '../../../shared/buildings/summary'
 
 export interface CheckItem {
@@ -27,6 +27,6 @@ export interface CheckResult extends Counts {
   abnormalSysList?: CheckSystem[] | null
   normalSysList?: CheckSystem[] | null
 }
-export const checkBuilding = get<{ bid: Id }, CheckResult>('/platform/building/score/getS', { changes: () => [buildingCards] })
+export const checkBuilding = writeByGet<{ bid: Id }, CheckResult>('/platform/building/score/getS', { changes: () => [buildingCards] })
 
 export const noticeCheck = get<{ buildingName: string, abnormalTerm: Id, userName: string, reportURL: string, phone: string }>('/platform/building/examination/health/notice')
