@@ -1,6 +1,6 @@
 // The pages of a contract's document, each a picture. It shows what people typed: as text only, for a picture of this kind
 // that is opened by itself runs scripts.
-import type { Contract } from './areas/contracts.ts'
+import type { Contract } from './areas/renovationContracts.ts'
 import { escaped } from './framed.ts'
 
 const WIDTH = 38

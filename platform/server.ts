@@ -12,7 +12,7 @@ import { framed } from './framed.ts'
 import { map } from './map.ts'
 import { whoAsks } from './tokens.ts'
 import './areas/index.ts'
-import { reportFiles } from './areas/monthlyReports.ts'
+import { reportFiles } from './areas/reportMonthly.ts'
 import { demo } from './demo.ts'
 
 export const app = new Hono()

@@ -1,6 +1,6 @@
 // What a building's plan asks for. The options of a month, a quarter and a year are its own: a new period starts open, and an
 // earlier one keeps its results.
-import type { OptionPhoto } from '../../src/areas/maintenance/api.ts'
+import type { OptionPhoto } from '../../src/areas/maintenance/intelligent/api.ts'
 import type { Id } from '../../src/core/request.ts'
 import { pointsOf, systems } from './points.ts'
 

@@ -1,10 +1,10 @@
 // Making a plan, its progress, and what finished jobs have left.
-import * as api from '../../src/areas/maintenance/api.ts'
+import * as api from '../../src/areas/maintenance/intelligent/api.ts'
 import type { Id } from '../../src/core/request.ts'
 import { floorDictionary } from '../../src/shared/api.ts'
 import { answer, File, paged, refuse, type Who } from '../answer.ts'
 import { ownBuilding } from './buildings.ts'
-import { finished, plans, show, summary, taken } from './maintenance.ts'
+import { finished, plans, show, summary, taken } from './maintenanceIntelligent.ts'
 import { allSystems, optionsAt, resultOf, shareOf, type Option, type Result } from './maintenancePlan.ts'
 import { same } from '../ids.ts'
 import { pdf } from '../pdf.ts'

@@ -3,7 +3,7 @@ import { changesNothing, get, post, type Id } from '../../core/request'
 // Electrical fire monitors
 
 interface MonitorQuery { orgCode: Id, bid: Id, page: number, limit: number, search: string }
-export interface MonitorRow {
+export interface MonitorRecord {
   bid?: Id
   pid?: Id
   pointid?: Id
@@ -23,9 +23,9 @@ export interface MonitorRow {
   temperature?: Id | null
   eleCurrent?: Id | null
 }
-export const onlineMonitors = get<MonitorQuery, MonitorRow[]>('/platform/electric/build/online/monitoring')
-export const arcExtinguishers = get<MonitorQuery, MonitorRow[]>('/platform/electric/build/equipmentList')
-export const arcDetectors = get<MonitorQuery, MonitorRow[]>('/platform/electric/build/fault/arcs')
+export const onlineMonitors = get<MonitorQuery, MonitorRecord[]>('/platform/electric/build/online/monitoring')
+export const arcExtinguishers = get<MonitorQuery, MonitorRecord[]>('/platform/electric/build/equipmentList')
+export const arcDetectors = get<MonitorQuery, MonitorRecord[]>('/platform/electric/build/fault/arcs')
 
 /** Leakage, energy; voltage, current and temperature of each phase, and the temperature of the neutral. */
 export type Measure = 'ld' | 'e1' | 'ua' | 'ub' | 'uc' | 'ia' | 'ib' | 'ic' | 'ta' | 'tb' | 'tc' | 'tn'

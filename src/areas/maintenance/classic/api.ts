@@ -1,7 +1,7 @@
 import { get, post, type Id } from '../../../core/request'
 import type { UploadEntry } from '../../../kit/photos/photo'
 import { buildingCards, maintenanceMessages } from '../../../shared/buildings/summary'
-import type { PersonRow } from '../api'
+import type { PersonRow } from '../intelligent/api'
 
 export interface BuildingRow {
   bid: Id

@@ -1,5 +1,5 @@
 import { changesNothing, get, post, type Id } from '../../../core/request'
-import type { ProjectDevice } from '../parts/api'
+import type { ProjectDevice } from '../api'
 
 /** A page of devices, with both counts for the whole project. */
 export interface InstallPage { unInstalledNum?: Id, installedNum?: Id, list?: ProjectDevice[] | null }

@@ -2,7 +2,7 @@ import type { Id } from '../../../core/request'
 import { toastTip } from '../../../core/toast'
 import type { Call } from '../../../kit/page/page'
 import { isBlank } from '../../../kit/tools'
-import { cabinetId } from './api'
+import { cabinetId } from '../api'
 
 /**
  * The number of a water cabinet in a form, and the id that belongs to it: another number empties the id, and of all

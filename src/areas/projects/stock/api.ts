@@ -1,5 +1,5 @@
 import { changesNothing, get, post, type Id } from '../../../core/request'
-import type { DeviceGroup, ProjectDevice } from '../parts/api'
+import type { DeviceGroup, ProjectDevice } from '../api'
 
 // Into stock
 

@@ -8,7 +8,7 @@ import { currentUser, same } from '../../../../core/session'
 import { toastTip } from '../../../../core/toast'
 import type { usePage } from '../../../../kit/page'
 import { maintenanceKind } from '../../../../shared/api'
-import { checklistView, saveResults, type ChecklistOption, type ChecklistPlan, type OptionPhoto, type Result } from '../../api'
+import { checklistView, saveResults, type ChecklistOption, type ChecklistPlan, type OptionPhoto, type Result } from '../api'
 import { periods } from './words'
 
 /** A month's options are others by then. */

@@ -1,6 +1,6 @@
 // What is sent to register a device, or to change it. A value that is missing stays away, an empty one goes out.
 import type { Id } from '../../../../core/request'
-import { UNPLACED, type DeviceGroup, type ProjectDevice } from '../../parts/api'
+import { UNPLACED, type DeviceGroup, type ProjectDevice } from '../../api'
 import { classOf } from '../../parts/classes'
 import { editDevice, HOLDING, registerBound, registerCabinet, registerSensor, registerTerminal } from '../api'
 

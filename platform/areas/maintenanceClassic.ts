@@ -1,6 +1,6 @@
 // Classic maintenance: each job is one record, from its start to its ratings. Lists, counts, report and messages follow.
 import { randomBytes } from 'node:crypto'
-import type { PersonRow } from '../../src/areas/maintenance/api.ts'
+import type { PersonRow } from '../../src/areas/maintenance/intelligent/api.ts'
 import * as api from '../../src/areas/maintenance/classic/api.ts'
 import { purposes, systems } from '../../src/areas/maintenance/classic/parts/systems.ts'
 import type { Id } from '../../src/core/request.ts'
@@ -11,7 +11,7 @@ import { mixed, newId, same } from '../ids.ts'
 import { buildingsOf, crewOf, findBuilding, findPerson, findTeam } from '../state.ts'
 import { now, text } from '../time.ts'
 import { knownBuilding, ownBuilding } from './buildings.ts'
-import { begin, end, finished, jobOf, member, otherWork, tests } from './maintenance.ts'
+import { begin, end, finished, jobOf, member, otherWork, tests } from './maintenanceIntelligent.ts'
 import { tell } from './messages.ts'
 import { pointsOf } from './points.ts'
 

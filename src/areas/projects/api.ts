@@ -1,4 +1,4 @@
-import { get, type Id } from '../../../core/request'
+import { get, type Id } from '../../core/request'
 
 // Device projects: a customer gets devices, which are tested in the warehouse and then installed
 

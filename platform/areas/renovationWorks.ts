@@ -2,7 +2,7 @@
 import * as api from '../../src/areas/renovation/works/api.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, refuse, Said, teamOf } from '../answer.ts'
-import { contracts, isWorking, ownContract, stateOf, type Contract, type Item } from './contracts.ts'
+import { contracts, isWorking, ownContract, stateOf, type Contract, type Item } from './renovationContracts.ts'
 import { mixed, newId, same } from '../ids.ts'
 import { addPoint } from './points.ts'
 import { findPerson } from '../state.ts'

@@ -1,5 +1,5 @@
 // Device projects. Each is one record with its groups and their devices, from the warehouse to the place where they hang.
-import { cabinetId, projectList, UNPLACED, type DeviceGroup, type ProjectDevice } from '../../src/areas/projects/parts/api.ts'
+import { cabinetId, projectList, UNPLACED, type DeviceGroup, type ProjectDevice } from '../../src/areas/projects/api.ts'
 import { classOf, hasNoDevices, type DeviceClass } from '../../src/areas/projects/parts/classes.ts'
 import * as api from '../../src/areas/projects/stock/api.ts'
 import type { Id } from '../../src/core/request.ts'

@@ -1,5 +1,5 @@
-import { get, post, type Id } from '../../core/request'
-import { buildingCards, maintenanceMessages } from '../../shared/buildings/summary'
+import { get, post, type Id } from '../../../core/request'
+import { buildingCards, maintenanceMessages } from '../../../shared/buildings/summary'
 
 // Intelligent maintenance: a plan of what to check, and the jobs that work it off
 

@@ -1,5 +1,5 @@
 // Maintenance: plans, running jobs of both kinds, and the records that jobs leave. One state for each building.
-import * as api from '../../src/areas/maintenance/api.ts'
+import * as api from '../../src/areas/maintenance/intelligent/api.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, refuse, Said, teamOf, type Who } from '../answer.ts'
 import { ownBuilding, sumUp } from './buildings.ts'

@@ -7,7 +7,7 @@ import { answer, paged, refuse, Said, type Who } from '../answer.ts'
 import { escaped, framed, webPage } from '../framed.ts'
 import { same } from '../ids.ts'
 import { daysAgo, now } from '../time.ts'
-import { AGAIN, ownProject, projects, projectsOf, type Project } from './projects.ts'
+import { AGAIN, ownProject, projects, projectsOf, type Project } from './projectStock.ts'
 
 interface Training extends api.Training {
   trainingId: string

@@ -10,7 +10,7 @@ import { mixed, newId, same } from '../ids.ts'
 import { buildingsOf, findBuilding, state } from '../state.ts'
 import { day } from '../time.ts'
 import { ownBuilding } from './buildings.ts'
-import { AGAIN } from './projects.ts'
+import { AGAIN } from './projectStock.ts'
 import { administered } from './teams.ts'
 
 export interface Item { offerId: number, offerName: string, typeName: string, num: number, tprice: number }
