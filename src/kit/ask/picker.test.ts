@@ -1,8 +1,10 @@
-import { expect, it } from 'vitest'
+import { afterEach, expect, it } from 'vitest'
 import { settled } from '../../../test/mounted'
 import { pick, pickMoment } from './picker'
 
 const tap = (text: string) => [...document.querySelectorAll<HTMLElement>('button, .van-picker-column__item')].findLast(item => item.textContent === text)!.click()
+/** A closed picker slides out before it ends. */
+afterEach(() => expect.poll(() => document.body.childElementCount).toBe(0))
 
 it('gives the entries on show, fixed texts aside, and tells those apart that read alike', async () => {
   const chosen = pick<string | { text: string, id: number }>('选择', { values: ['2022', '2023'] }, '-', { values: [{ text: '泵房', id: 1 }, { text: '泵房', id: 2 }], defaultIndex: 1 })
