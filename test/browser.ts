@@ -169,7 +169,7 @@ export async function hold(page: Page, row: number) {
 export const addCamera = (page: Page) => page.addInitScript(() => {
   window.device = {
     ...window.device,
-    camera: { picture: async () => new Promise<Blob | null>((resolve) => {
+    camera: { small: async (picture: Blob) => picture, picture: async () => new Promise<Blob | null>((resolve) => {
       const canvas = Object.assign(document.createElement('canvas'), { width: 40, height: 30 })
       canvas.getContext('2d')!.fillRect(0, 0, 40, 30)
       canvas.toBlob(resolve, 'image/jpeg')

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { addCamera, arrive, ask, breath, go, heading, here, logIn, newPhone, rows, says, sheet, tap, url, useBrowser, watchRequests } from './browser'
+import { addCamera, arrive, ask, breath, go, heading, here, holdUp, logIn, newPhone, refuse, rows, says, sheet, tap, url, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -69,6 +69,27 @@ test('a hidden danger is dealt with, with a photo: lists, cards and messages agr
   await expect.poll(() => rows(page).filter({ hasText: '滨江商务中心A座' }).innerText()).toContain(String(before.untreatedNum - 1))
   await go(page, '/menu/notice/noticedefect/20')
   await here(page).locator('article, .card', { hasText: comment }).first().getByText('已处理').waitFor()
+})
+
+test('what is done waits for its photo; one that fails stays, and goes first at the next try', async () => {
+  const page = await phone()
+  const [{ riskid }] = await risks(page, 201, 1) as [Row]
+  await go(page, `/defect/defectDetail/201/${riskid}`)
+  await state(page, '处理中隐患')
+  const sent: string[] = []
+  page.on('request', request => /upload\/image|finishRisk/.test(request.url()) && sent.push(new URL(request.url()).pathname.split('/').at(-1)!))
+  const goOn = await holdUp(page, '/upload/image')
+  await refuse(page, '/upload/image', '服务繁忙', 1)
+  await act(page, '添加图片')
+  await addPhoto(page)
+  await says(page, '照片上传失败：服务繁忙')
+  await act(page, '处理完成')
+  await here(page).getByLabel('加载中').first().waitFor()
+  expect(sent).toEqual(['image', 'image'])
+  goOn()
+  await state(page, '已处理隐患')
+  expect(sent).toEqual(['image', 'image', 'finishRisk'])
+  await expect.poll(() => photos(page).count()).toBeGreaterThan(0)
 })
 
 test('one is ignored, one assigned, and again to somebody else: then only the name changes', async () => {

@@ -281,6 +281,23 @@ test('photos of the newest step are viewed and deleted, at most three of a kind 
   expect(deleted).toHaveLength(4)
 })
 
+test('a repair isn\'t done while its photo hasn\'t arrived, unless that one is given up', async () => {
+  const page = await phone()
+  const orders: { faultId: number, flowStatus: number }[] = await ask(page, '/platform/fault/process/list?bid=201&page=1&limit=99')
+  await go(page, `/fault/faultDetail/201/${orders.find(({ flowStatus }) => flowStatus === 3)!.faultId}`)
+  await refuse(page, '/upload/image', '服务繁忙')
+  const ended = watchRequests(page, '/flow/repaired')
+  await act(page, '添加图片')
+  await choose(page, '添加维修单照片', '拍照')
+  await says(page, '照片上传失败：服务繁忙')
+  await act(page, '完成维修')
+  await says(page, '照片上传失败：服务繁忙')
+  expect(ended).toEqual([])
+  await here(page).getByLabel('删除照片').click()
+  await act(page, '完成维修')
+  await state(page, '已维修故障')
+})
+
 test('a report by hand arrives once, with its photos and its handler, and stands in the list', async () => {
   const page = await phone()
   const sent = watchRequests(page, '/manual/add')

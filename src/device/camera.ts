@@ -2,8 +2,10 @@ import { capability } from './device'
 import { redraw } from './redraw'
 
 export interface Camera {
-  /** One picture, upright, as a small JPEG. Nothing when the user thinks better of it, or when it fails. */
+  /** One picture, as it was taken or chosen. Nothing when the user thinks better of it, or when it fails. */
   picture(source: 'camera' | 'album'): Promise<Blob | undefined>
+  /** The same upright, as a small JPEG: a browser may need seconds for it. Nothing when it can't be read. */
+  small(picture: Blob): Promise<Blob | undefined>
 }
 
 const QUALITY = 30
@@ -22,9 +24,9 @@ const browser: Camera = {
     })
     input.click()
     await chosen
-    const file = input.files?.[0]
-    return file && redraw(file, { quality: QUALITY / 100 })
+    return input.files?.[0]
   },
+  small: picture => redraw(picture, { quality: QUALITY / 100 }),
 }
 
 const phone: Camera = {
@@ -42,6 +44,7 @@ const phone: Camera = {
       // cancelled, or not allowed
     }
   },
+  small: async picture => picture, // the phone made it so
 }
 
 export const camera = capability('camera', browser, phone)

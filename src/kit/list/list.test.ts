@@ -36,6 +36,13 @@ describe('a paged list', () => {
     expect(ids()).toEqual([3, 4])
   })
 
+  it('shows rows without an id one by one, and those with the same one once', async () => {
+    const { list, asked, ids } = setUp(9, { id: ({ id }) => id || '' })
+    list.ask()
+    await asked[0]!.answer(good(rowsOf(0, 1, 0, 1), 1, 1))
+    expect(ids()).toEqual([0, 1, 0])
+  })
+
   it('drops a page-up that a new question has overtaken', async () => {
     const { list, asked, ids } = setUp()
     list.ask()

@@ -2,6 +2,7 @@
 import { ref, shallowRef, triggerRef, type Ref } from 'vue'
 import { listOf, type Id, type Reply, type Request, type Success } from '../../core/request'
 import type { Call } from '../page/page'
+import { isBlank } from '../tools'
 
 interface ListOptions<Row, Data> {
   /** The request for a page; it asks the screen's present question (search, filter, date, tab). `before` is the reply with the page before it. */
@@ -58,7 +59,7 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
     const known = new Set<string>()
     rows.value = list.filter((row) => {
       const key = id(row)
-      return key == null || !known.has(String(key)) && known.add(String(key))
+      return isBlank(key) || !known.has(String(key)) && known.add(String(key))
     })
     page = to
     latest = reply

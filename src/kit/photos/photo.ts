@@ -7,6 +7,8 @@ export interface Photo { path?: string, url?: string }
 export interface UploadEntry {
   path: string
   flowNum?: Id
+  /** 0 where the platform wants it. */
+  moduleTag?: Id
   type?: Id
   size?: Id
   downName?: string

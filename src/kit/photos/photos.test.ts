@@ -1,4 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { ref } from 'vue'
+import type { Camera } from '../../device/camera'
 import type { Reply, Request } from '../../core/request'
 import { popupinfo } from '../../core/toast'
 import { mounted, settled } from '../../../test/mounted'
@@ -7,7 +9,7 @@ import { usePhotos } from './photos'
 import type { UploadEntry } from './photo'
 
 vi.hoisted(() => {
-  window.device = { camera: { picture: async () => new Blob(['photo'], { type: 'image/jpeg' }) } }
+  window.device = { camera: { small: async (picture: Blob) => picture, picture: async () => new Blob(['photo'], { type: 'image/jpeg' }) } }
 })
 
 type Answer = (reply: Reply<UploadEntry[]>) => void
@@ -36,7 +38,7 @@ it('counts photos on their way towards the limit', async () => {
   await vi.waitFor(() => expect(document.body.textContent).toContain('最多上传两张!'), { timeout: 10_000 }) // the box comes with a file of its own
 })
 
-it('lets a form wait for its photos, and stops it when one is lost', async () => {
+it('lets a form wait for its photos; one that failed stops it, stays, and goes with the next try', async () => {
   const { add, uploaded, paths, pending } = openForm()
   void add()
   await settled()
@@ -51,11 +53,49 @@ it('lets a form wait for its photos, and stops it when one is lost', async () =>
   void add()
   await settled()
   const second = uploaded()
-  answers[1]!({ ok: true, code: 200, msg: '' })
+  answers[1]!({ ok: false, code: 0, msg: '连接超时，请稍后再试！' })
   expect(await second).toBeUndefined()
-  expect(popupinfo.value.popupvalue).toBe('上传失败！')
-  expect(paths()).toEqual(['a.jpg'])
+  expect(popupinfo.value.popupvalue).toBe('照片上传失败：连接超时，请稍后再试！')
+  expect(pending.value).toMatchObject([{ failed: true }])
+
+  const third = uploaded()
+  await settled()
+  expect(pending.value).toMatchObject([{ failed: false }])
+  answers[2]!(stored('b.jpg'))
+  expect(await third).toEqual([{ path: 'a.jpg' }, { path: 'b.jpg' }])
+  expect(paths()).toEqual(['a.jpg', 'b.jpg'])
   expect(pending.value).toEqual([])
+})
+
+it('shows a photo from its choice on, and tells a failure although the form is gone', async () => {
+  let ready!: (picture?: Blob) => void
+  vi.spyOn(window.device!.camera as Camera, 'small').mockReturnValueOnce(new Promise(resolve => ready = resolve))
+  const { add, uploaded, pending, paths, leave } = openForm()
+  void add()
+  await settled()
+  expect(pending.value).toHaveLength(1)
+  const saving = uploaded()
+  leave()
+  ready(new Blob(['small']))
+  await settled()
+  answers[0]!({ ok: true, code: 200, msg: '' })
+  expect(await saving).toBeUndefined()
+  expect(popupinfo.value.popupvalue).toBe('照片上传失败！')
+  expect(paths()).toEqual([])
+})
+
+it.each([
+  ['is in its record all the same', 1, true, ''],
+  ['isn\'t there', 0, false, '照片上传失败：服务连接出错，请稍后再试！'],
+])('the answer to a photo got lost, and it %s', async (_, there, outcome, said) => {
+  const photos = ref<UploadEntry[]>([])
+  const { add, arrived } = openForm({ photos, attached: async () => photos.value = Array.from({ length: there }, () => ({ path: 'a.jpg' })) })
+  void add()
+  await settled()
+  const all = arrived()
+  answers[0]!({ ok: false, code: 0, msg: '服务连接出错，请稍后再试！' })
+  expect(await all).toBe(outcome)
+  expect(popupinfo.value.popupvalue).toBe(said)
 })
 
 it('drops the answer for a form that is gone', async () => {

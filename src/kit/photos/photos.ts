@@ -1,5 +1,5 @@
 // The photos of a form: taken or chosen, uploaded at once, and sent with the form later.
-import { onUnmounted, ref, shallowRef, type Ref } from 'vue'
+import { onUnmounted, ref, shallowReactive, shallowRef, type Ref } from 'vue'
 import { camera } from '../../device/camera'
 import { alert } from '../../core/box'
 import { toastTip } from '../../core/toast'
@@ -22,12 +22,18 @@ interface PhotoOptions extends UploadOptions {
   stamp?: (picture: Blob) => Promise<Blob | undefined>
   /** The platform adds each photo to its record by itself; this loads that again: quietly where the answer got lost, and the photo may be there or not. */
   attached?: (options?: { quiet: boolean }) => Promise<unknown>
-  /** Puts a stored photo into its record at once, even when the page is gone by then. Without an answer it isn't in there. */
-  save?: (entry: UploadEntry) => Promise<UploadEntry | undefined>
+  /** Puts a stored photo into its record at once, even when the page is gone by then. Gives it as it is kept there, or why it isn't. */
+  save?: (entry: UploadEntry) => Promise<UploadEntry | string>
 }
 
-/** A photo on its way, with its own picture. */
-interface Upload { path: string, succeeded: Promise<boolean> }
+/** A photo on its way, with its own picture. One that failed stays, and goes with the next try. */
+export interface Upload {
+  path: string
+  failed: boolean
+  /** Whether it arrives. */
+  send(): Promise<boolean>
+  drop(): void
+}
 
 /** `fields` gives what is sent with a photo at the time. */
 export function usePhotos(call: Call, fields: () => PictureFields, options: PhotoOptions = {}) {
@@ -40,40 +46,69 @@ export function usePhotos(call: Call, fields: () => PictureFields, options: Phot
     if (photos.value.length + pending.value.length >= limit) return alert(full)
     const source = album ? await choose('拍照', album) : '拍照'
     const picture = source && await camera.picture(source === '拍照' ? 'camera' : 'album')
-    if (gone) return
-    if (!picture) return toastTip(cancelled)
+    if (picture) await follow(picture).send()
+    else if (!gone) toastTip(cancelled)
+  }
+
+  /** The photo lies in the strip from now on, until it has arrived. */
+  function follow(picture: Blob) {
     const path = URL.createObjectURL(picture)
-    const running = { path, succeeded: send(picture) }
-    pending.value = [...pending.value, running]
-    await running.succeeded
-    pending.value = pending.value.filter(other => other !== running)
-    URL.revokeObjectURL(path)
+    const ready = camera.small(picture).then(small => small && stamp ? stamp(small) : small)
+    let sending: Promise<boolean> | undefined
+    const one: Upload = shallowReactive({
+      path,
+      failed: false,
+      send() {
+        one.failed = false
+        return sending ??= store(ready).then((arrived) => {
+          sending = undefined
+          one.failed = !arrived
+          if (arrived || gone) one.drop()
+          return arrived
+        })
+      },
+      drop() {
+        pending.value = pending.value.filter(other => other !== one)
+        URL.revokeObjectURL(path)
+      },
+    })
+    pending.value = [...pending.value, one]
+    return one
   }
 
-  /** A reply for a form that is gone changes nothing. */
-  async function send(picture: Blob) {
-    const stamped = stamp ? await stamp(picture) : picture
-    const { entry: stored, ok, lost, msg } = await uploadImg(call, stamped, fields(), upload)
-    const entry = stored && save ? await save(stored) : stored
-    if (gone) return false
-    if (ok && attached) await attached()
-    else if (entry) photos.value = [...photos.value, entry]
-    else toastTip(msg)
-    if (lost) await attached?.({ quiet: true })
-    return ok && !!(attached || entry)
-  }
-
-  /** The photos, once those on their way have arrived. None when one is lost, or the form: then there is nothing to save yet. */
-  async function uploaded() {
-    let complete = true
-    while (pending.value.length) {
-      const outcomes = await Promise.all(pending.value.map(running => running.succeeded))
-      complete &&= outcomes.every(Boolean)
+  /** Whether the photo arrives. A failure is told on whatever page is shown; otherwise a reply for a form that is gone changes nothing. */
+  async function store(ready: Promise<Blob | undefined>) {
+    const { entry, ok, lost, msg } = await uploadImg(call, await ready, fields(), upload)
+    if (ok && attached) {
+      if (!gone) await attached()
+      return true
     }
-    return complete && !gone ? photos.value : undefined
+    const kept = entry && save ? await save(entry) : entry ?? msg
+    if (typeof kept !== 'string') {
+      if (!gone) photos.value = [...photos.value, kept]
+      return true
+    }
+    if (lost && attached && !gone) {
+      // It may be there all the same: then the record has more photos than before, besides others on their way.
+      const before = photos.value.length + pending.value.filter(({ failed }) => !failed).length - 1
+      await attached({ quiet: true })
+      if (photos.value.length > before) return true
+    }
+    toastTip(kept && `照片${kept.startsWith('上传失败') ? '' : '上传失败：'}${kept}`)
+    return false
   }
+
+  /** Whether all photos have arrived, once none is on its way. Those that failed before are sent again. */
+  async function arrived() {
+    let complete = true
+    while (complete && pending.value.length) complete = (await Promise.all(pending.value.map(one => one.send()))).every(Boolean)
+    return complete
+  }
+
+  /** The photos, once all have arrived. None when one is lost, or the form: then there is nothing to save yet. */
+  const uploaded = async () => await arrived() && !gone ? photos.value : undefined
 
   const remove = (index: number) => photos.value = photos.value.filter((_, at) => at !== index)
 
-  return { photos, pending, add, remove, uploaded }
+  return { photos, pending, add, remove, arrived, uploaded }
 }

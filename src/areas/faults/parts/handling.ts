@@ -13,11 +13,13 @@ interface Handled {
   tabs: Record<Id, number>
   /** Loads the record again. */
   ask: (options?: { quiet: boolean }) => Promise<Reply<unknown>>
+  /** Whether its photos on their way have arrived: one that is done takes no more. */
+  photos: () => Promise<boolean>
   changes: typeof dangers
 }
 
 /** What can be done with a fault or a hidden danger on its page. The page then shows what the platform says, and the lists follow. */
-export function useHandling({ call, once }: Pick<ReturnType<typeof usePage>, 'call' | 'once'>, { id, state, tabs, ask, changes }: Handled) {
+export function useHandling({ call, once }: Pick<ReturnType<typeof usePage>, 'call' | 'once'>, { id, state, tabs, ask, photos, changes }: Handled) {
   /** The actions are offered. */
   const acting = ref(false)
   /** Something may have changed, and the record hasn't come since then. */
@@ -25,6 +27,7 @@ export function useHandling({ call, once }: Pick<ReturnType<typeof usePage>, 'ca
 
   const act = (request: () => Request<unknown>, to: Id, word: string) => once(async () => {
     acting.value = false
+    if (!await photos()) return
     const before = state()
     const reply = await call(request())
     if (reply.ok) {
