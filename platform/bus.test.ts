@@ -16,11 +16,16 @@ beforeAll(async () => {
 })
 afterAll(() => server.close())
 
+async function openBus() {
+  const bus = new EventBus(`${url}/platform/ws-bus/`)
+  await new Promise<void>(resolve => Object.assign(bus, { onopen: resolve }))
+  return bus
+}
+
 test('people hear what is said to them, and nobody else does', async () => {
   const [person, other] = state.people
   const heard: unknown[] = []
-  const bus = new EventBus(`${url}/platform/ws-bus/`)
-  await new Promise<void>(resolve => Object.assign(bus, { onopen: resolve }))
+  const bus = await openBus()
   const headers = { Authorization: issue(person!), Dev: 'app' }
   for (const { userid } of [person!, other!]) bus.registerHandler(`${userid}/user`, headers, (_error, message) => heard.push(message?.body))
   await vi.waitFor(() => expect(publish(`${person!.userid}/user`, { user: 'token' })).toBe(1))
@@ -30,4 +35,21 @@ test('people hear what is said to them, and nobody else does', async () => {
   bus.close()
   await vi.waitFor(() => expect(publish(`${person!.userid}/user`, {})).toBe(0))
   expect(await (await fetch(`${url}/other`)).text()).toBe('page')
+})
+
+test('a login that has ended elsewhere hears nothing more', async () => {
+  const person = state.people[2]!
+  const address = `${person.userid}/user`
+  const bus = await openBus()
+  bus.registerHandler(address, { Authorization: issue(person) }, () => {})
+  await vi.waitFor(() => expect(publish(address, {})).toBe(1))
+  issue(person)
+  expect(publish(address, {})).toBe(0)
+  bus.close()
+})
+
+test.each(['null', 'no json', '{"type":"register","address":"1/user","headers":null}'])('%s on the bus does not end the platform', async (frame) => {
+  const session = `${url}/platform/ws-bus/0/${encodeURIComponent(frame)}/xhr`
+  await fetch(session, { method: 'POST' })
+  expect((await fetch(`${session}_send`, { method: 'POST', body: JSON.stringify([frame]) })).status).toBe(204)
 })

@@ -52,12 +52,13 @@ app.route('/', files)
 
 type Next = (request: IncomingMessage, response: ServerResponse) => void
 
-/** Starts on the given port (0: any free one) and answers the address. */
+/** Starts on the given port (0: any free one) and answers the address. Its passwords are known: only this machine gets in, unless HOST says otherwise. */
 export async function start(port: number, { dev = false } = {}) {
   const platform = getRequestListener(app.fetch)
   let pages: Next = platform
   const server = createServer((request, response) => {
-    const own = /^\/(platform|open\/api|demo|discover|knowledge|template|map|locationservice)\/|^\/(guardNotice|invitationone|trainingCheckIn|maintainReport|firerisk|monthlydetails)/.test(request.url ?? '')
+    const path = request.url?.split('?')[0] ?? ''
+    const own = /^\/(platform|open\/api|demo|map|locationservice)\//.test(path) || framed.routes.some(page => page.path === path)
     ;(own ? platform : pages)(request, response)
   })
   attachBus(server)
@@ -66,7 +67,8 @@ export async function start(port: number, { dev = false } = {}) {
     const vite = await createVite({ server: { middlewareMode: true, hmr: { server } }, appType: 'spa' })
     pages = (request, response) => vite.middlewares(request, response, () => platform(request, response))
   }
-  await new Promise<void>((resolve, reject) => server.once('error', reject).listen(port, resolve))
+  const { HOST } = process.env
+  await new Promise<void>((resolve, reject) => server.once('error', reject).listen(port, HOST || '127.0.0.1', resolve))
   const address = server.address()
-  return { url: `http://localhost:${typeof address === 'object' && address ? address.port : port}`, server }
+  return { url: `http://${HOST || 'localhost'}:${typeof address === 'object' && address ? address.port : port}`, server }
 }
