@@ -1,4 +1,4 @@
-import { cpSync } from 'node:fs'
+import { appendFileSync, cpSync, readFileSync } from 'node:fs'
 import { availableParallelism } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
@@ -14,6 +14,8 @@ const files: Plugin = {
   writeBundle({ dir = 'dist' }) {
     cpSync('static', `${dir}/static`, { recursive: true })
     for (const part of ['cmaps', 'wasm']) cpSync(`node_modules/pdfjs-dist/${part}`, `${dir}/pdf/${part}`, { recursive: true })
+    // The build knows the licences of what is imported, but not those of the drawings and of the code reader's worker.
+    for (const name of ['@material-symbols/svg-400', 'zxing-wasm']) appendFileSync(`${dir}/licenses.md`, `\n## ${name}\n\n${readFileSync(`node_modules/${name}/LICENSE`, 'utf8')}`)
   },
 }
 
@@ -30,6 +32,7 @@ export default defineConfig({
     target: ['chrome104', 'safari15.5'],
     assetsInlineLimit: 2048,
     chunkSizeWarningLimit: 600,
+    license: { fileName: 'licenses.md' },
     rolldownOptions: {
       checks: { bundlerTimings: false }, // it complains about a busy machine
       output: {
