@@ -122,7 +122,7 @@ it('leads from the guide home once there is a team, and out of the last one for 
   await logIn(page, '13800000028')
   await page.getByText('我要加入团队').waitFor()
   await putInto('100004', 128, 'GENERAL')
-  await page.reload()
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange'))) // back from another application
   await heading(page, '城东志愿消防队')
   await go(page, '/menu/team/perlist')
   await go(page, '/menu/mine/setting')
