@@ -5,7 +5,7 @@ const registrationID = vi.hoisted(() => {
   window.device = { push: { registrationID } }
   return registrationID
 })
-import { router } from '../core/navigation'
+import { HOME, router } from '../core/navigation'
 import { popupinfo } from '../core/toast'
 import { getRegistrationID, onOpenNotification } from './push'
 import { currentOrg, currentRoles, login, readHeaders, setCurrentOrg, storeHeaders } from '../core/session'
@@ -22,9 +22,11 @@ vi.stubGlobal('fetch', async (url: string) => {
 })
 
 router.addRoute({ path: '/default', component: {} })
-router.addRoute({ path: '/home', name: 'home', component: {}, meta: { auth: true } })
+router.addRoute({ path: HOME, name: 'home', component: {}, meta: { auth: true } })
 router.addRoute({ path: '/other', name: 'other', component: {}, meta: { auth: true } })
 for (const name of ['noticefire', 'noticedefect']) router.addRoute({ path: `/${name}/:typeId`, name, component: {}, meta: { auth: true } })
+
+router.addRoute({ path: '/noticefault/:typeId', name: 'noticefault', component: () => Promise.reject(new Error('offline')), meta: { auth: true } })
 
 const here = () => router.currentRoute.value
 const settled = () => new Promise(resolve => setTimeout(resolve, 150)) // longer than a change of page takes
@@ -35,7 +37,7 @@ beforeEach(async () => {
   login({ user: { userid: 1, userName: '张伟', phone: '' }, roles: ['MANAGER'] })
   storeHeaders({ Dev: 'app', orgCode: '100001' })
   setCurrentOrg('100001')
-  await router.push('/home')
+  await router.push(HOME)
 })
 afterEach(() => vi.useRealTimers())
 
@@ -51,6 +53,16 @@ test.each([
   if (opens !== 'home') expect(here().meta.page?.values).toMatchObject({ typeId: String(type), orgCode })
   expect([currentOrg.value, readHeaders().orgCode, localStorage.getItem('currentOrg')].map(String)).toEqual(Array(3).fill(String(team)))
   expect(currentRoles()).toEqual([role])
+})
+
+test.each([
+  ['without a message list', 10],
+  ['whose list does not arrive', 5],
+])('one %s leaves a page with a team of its own as it is', async (_, type) => {
+  await router.push('/other')
+  await onOpenNotification(JSON.stringify({ type, orgCode: '100002' }))
+  await settled()
+  expect([here().name, currentOrg.value, readHeaders().orgCode]).toEqual(['other', '100001', '100001'])
 })
 
 test.each([undefined, 'no json', 'null'])('a notification that says %s leads nowhere', async (extra) => {
@@ -73,7 +85,7 @@ test('one opened while the application starts waits for the home page', async ()
   const done = onOpenNotification('{"type":4,"orgCode":"100001"}')
   await settled()
   expect(fetched).not.toBeCalled()
-  await router.replace('/home')
+  await router.replace(HOME)
   await done
   await vi.waitFor(() => expect(here().name).toBe('noticefire'))
 })

@@ -77,7 +77,17 @@ function inside() {
 function makesure({ type, orgCode }: Extra) {
   const team = findTeam(orgCode)
   if (!team) return
-  if (!same(readHeaders().orgCode, orgCode)) switchTeam(team)
+  const follow = () => {
+    if (!same(readHeaders().orgCode, orgCode)) switchTeam(team)
+  }
   const name = lists.get(String(type))
-  if (name) open(name, { typeId: String(type), orgCode })
+  // A page with a team of its own keeps it as long as it is on the screen: until the list has arrived, or for good.
+  if (name) {
+    const stop = router.beforeResolve((to) => {
+      if (to.name === name) follow()
+    })
+    open(name, { typeId: String(type), orgCode }).then(stop)
+  } else if (router.currentRoute.value.meta.page?.team == null) {
+    follow()
+  }
 }
