@@ -1,14 +1,14 @@
 // The phone's back button. One handler listens to it at any time: this one.
 import { onDeactivated, watch } from 'vue'
 import { app } from '../device/app'
-import { back, router } from './navigation'
+import { back, router, type RouteName } from './navigation'
 import { toastTip } from './toast'
 
 /** Here the button leaves the application: the main pages, and those with nowhere to go back to. */
-const last = [
+const last: string[] = [
   'login', 'register', 'guide', 'noticegroup', 'homemoudle', 'buildingMain', 'discoverhome', 'myproject',
   'homeMain', 'examinationMain', 'perlist', 'registerCompleted', 'joinTeamResult', '/default', '/403', '/404', '/viewsvg', '/',
-]
+] satisfies (RouteName | `/${string}`)[]
 
 const takers: (() => void)[] = []
 

@@ -23,6 +23,10 @@ test('every address leads to its own screen, with and without the texts that may
   }
 })
 
+test('no root stands on the screen without a page in it', () => {
+  expect(all(routes).filter(({ children, redirect }) => children && !redirect).map(({ path }) => path)).toEqual([])
+})
+
 test.each([
   ['/maintainReport/7/12', 'maintainReport', ['/maintain']],
   ['/fault/faultstatisticstail/7', 'faultstatisticsdetail', ['/fault']],

@@ -19,6 +19,7 @@ import sensors from '../areas/sensors/routes'
 import teams from '../areas/teams/routes'
 import video from '../areas/video/routes'
 import water from '../areas/water/routes'
+import { HOME } from '../core/navigation'
 import { area, page } from '../core/table'
 
 const entries = [
@@ -44,7 +45,7 @@ export const routes: RouteRecordRaw[] = [
   page('/403', errorPage, { name: null, title: '没有权限' }),
   page('/404', errorPage, { name: null, title: '页面不存在' }),
   page('/viewsvg', () => import('./viewsvg.vue'), { name: null, auth: true }),
-  { path: '/menu', component: () => import('../areas/home/tabs.vue'), meta: { auth: true }, children: top.filter(isTab) },
+  { path: '/menu', redirect: HOME, component: () => import('../areas/home/tabs.vue'), meta: { auth: true }, children: top.filter(isTab) },
   ...top.filter(route => !isTab(route)),
   { path: '/:unknown(.*)*', redirect: '/default' },
 ]
