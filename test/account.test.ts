@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
 import { feedbacks } from '../platform/areas/account.ts'
-import { breath, go, heading, isFirst, logIn, newPhone, refuse, says, settled, url, useBrowser } from './browser.ts'
+import { breath, go, heading, here, isFirst, logIn, newPhone, refuse, row, rows, says, settled, url, useBrowser } from './browser.ts'
 
 useBrowser()
 
@@ -28,6 +28,12 @@ async function fillLogin(page: Page, phone: string, password: string) {
   await page.getByPlaceholder('手机号').fill(phone)
   await page.getByPlaceholder('密码').fill(password)
   await page.getByRole('checkbox').check()
+}
+
+async function logInByHand(page: Page, phone: string, password = 'demo1234') {
+  await fillLogin(page, phone, password)
+  await page.getByRole('button', { name: '登录' }).click()
+  await page.waitForURL(/homeMain/)
 }
 
 async function logOut(page: Page) {
@@ -115,6 +121,49 @@ it('a login that the platform renews goes on under its new token', async () => {
   expect(await stored(page, 'user')).toMatchObject({ user: { userid: 115 }, roles: ['GENERAL'] })
 })
 
+describe('after a change of user', () => {
+  it('the browser\'s other windows show and send nothing of the one before', async () => {
+    const first = await newPhone()
+    await logIn(first, '13800000016')
+    await go(first, '/fire/fireinfo/201')
+    await rows(first).first().waitFor()
+    const second = await first.context().newPage()
+    await second.goto(url)
+    await logOut(second)
+    await first.getByPlaceholder('手机号').waitFor()
+    await logInByHand(second, '13800000017')
+    expect(await stored(first, 'user')).toMatchObject({ user: { userid: 117 } })
+
+    // A window that slept meanwhile hears of both at once.
+    const third = await first.context().newPage()
+    await third.goto(`${url}/#/menu/mine/setting`)
+    await heading(third, '设置')
+    await second.evaluate(() => localStorage.setItem('user', localStorage.user.replace('117', '118')))
+    await third.waitForURL(/homeMain/)
+  })
+
+  it('Forward leads to the pages of the one before as their addresses alone would', async () => {
+    const page = await newPhone()
+    await logIn(page)
+    await go(page, '/menu/team/perlist')
+    await row(page, '徐丽').click()
+    await here(page).getByText('编辑').waitFor()
+    await logOut(page)
+    await logInByHand(page, '13800000017')
+    await page.evaluate(() => history.go(2))
+    for (const again of [() => page.reload(), () => page.goBack()]) {
+      await heading(page, '人员详情')
+      await here(page).getByText('徐丽').waitFor()
+      expect(await here(page).getByText('编辑').count()).toBe(0)
+      await again()
+    }
+    await row(page, '徐丽').waitFor()
+    await page.goBack()
+    await page.getByText('我的应用').waitFor()
+    await isFirst(page)
+  })
+})
+
 describe('a code by SMS', () => {
   it('lets a forgotten password be reset; after three codes a captcha comes first', async () => {
     const phone = '13800000010'
@@ -156,9 +205,7 @@ describe('a code by SMS', () => {
     await page.getByText('完成').click()
     await says(page, '设置成功')
 
-    await fillLogin(page, phone, 'fresh-1')
-    await page.getByRole('button', { name: '登录' }).click()
-    await page.waitForURL(/homeMain/)
+    await logInByHand(page, phone, 'fresh-1')
     await isFirst(page)
   })
 
@@ -216,9 +263,7 @@ describe('a code by SMS', () => {
     await page.getByText('完成').click()
     await page.getByRole('checkbox').waitFor()
     expect(await stored(page, 'user')).toBeNull()
-    await fillLogin(page, phone, 'changed1')
-    await page.getByRole('button', { name: '登录' }).click()
-    await page.waitForURL(/homeMain/)
+    await logInByHand(page, phone, 'changed1')
     await isFirst(page)
   })
 })
@@ -251,9 +296,7 @@ describe('the user\'s own settings', () => {
 
     await logOut(page)
     await page.unroute('**/user/setting?*')
-    await fillLogin(page, '13800000013', 'demo1234')
-    await page.getByRole('button', { name: '登录' }).click()
-    await page.waitForURL(/homeMain/)
+    await logInByHand(page, '13800000013')
     expect(await stored(page, 'user')).toMatchObject({ user: { userName: '马小超' } })
     await go(page, '/menu/mine/setting')
     await page.getByText('00:00-05:59').waitFor()

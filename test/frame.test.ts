@@ -1,7 +1,7 @@
 // How pages come and go, and how a call may end, in a real browser.
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
-import { chooseTeam, go, heading, here, logIn, newPhone, putInto, refuse, rows, settled, tap, url, useBrowser } from './browser.ts'
+import { arrive, chooseTeam, go, heading, here, logIn, newPhone, putInto, refuse, rows, settled, tap, url, useBrowser } from './browser.ts'
 
 useBrowser()
 
@@ -234,6 +234,29 @@ describe('a call', () => {
 })
 
 describe('from outside', () => {
+  it('a prepared link shows and sends nothing foreign', async () => {
+    const page = await newPhone()
+    await logIn(page)
+    const foreign = 'https://example.com/a'
+    const asked: string[] = []
+    page.on('request', request => request.url().includes('example.com') && asked.push(request.url()))
+    for (const [link, first] of [
+      [`/deviceInstall/devShowpdf?pdfurl=${foreign}&pcid=1`, 'deviceProjectSearch'],
+      [`/deviceInstall/devinsMethod?pdfurl=${foreign}`, 'deviceProjectSearch'],
+      [`/video/videodetail/1/${encodeURIComponent(foreign)}`, 'videobuildinglist'],
+      [`/intelligenceVideo/intelligenceVideoDetail?data=${encodeURIComponent(JSON.stringify({ id: 1, bid: 201, path: foreign }))}`, 'intelligenceVideoBuildList'],
+      [`/menu/buildings/buildingcheckNotices/201?reportURL=${foreign}`, 'buildingMain'],
+      [`/menu/discover/discoverhome?code=${foreign}`, 'discoverhome'],
+    ] as const) {
+      await page.evaluate((link) => { location.hash = link }, link)
+      await page.waitForURL(address => address.hash.endsWith(`/${first}`))
+      await settled(page)
+    }
+    await page.goto(`${url}/?again#/deviceInstall/devShowpdf?pdfurl=${foreign}&pcid=1`)
+    await arrive(page, 'deviceProjectSearch')
+    expect(asked).toEqual([])
+  })
+
   it('an opened notification leads to the fire messages of its team', async () => {
     const page = await newPhone()
     await page.addInitScript(() => {

@@ -4,7 +4,7 @@ import { push } from '../device/push'
 import { alert } from './box'
 import { rewind } from './navigation'
 import { onForceOut } from './resource'
-import { clearInit } from './session'
+import { clearInit, isReplaced } from './session'
 
 let leaving = false
 
@@ -19,11 +19,24 @@ export async function forceOut(from: 'setting' | 'loginmore', msg = '') {
 }
 onForceOut(msg => forceOut('loginmore', msg))
 
-/** Forgets the user and starts the application anew. Back leads to none of its pages. */
+/** Forgets the user and starts the application anew. */
 export async function clearStatus() {
   leaving = true
   clearInit()
   await push.clear()
+  await startAnew()
+}
+
+/** Back leads to none of the pages until now. */
+async function startAnew() {
   await rewind()
   app.restart()
 }
+
+// What is shown here belongs to the user who left, and what is sent would go out under the next one's name.
+addEventListener('storage', () => {
+  if (leaving || !isReplaced()) return
+  leaving = true
+  document.body.inert = true
+  startAnew()
+})

@@ -2,7 +2,7 @@
 // was, and a page opened forwards starts afresh. Screens only call `open`, `back` and `closeAll`.
 import { computed, defineComponent, h, ref, shallowRef, type Component } from 'vue'
 import { createRouter, createWebHashHistory, isNavigationFailure, NavigationFailureType, RouterView, START_LOCATION, type LocationQueryRaw, type RouteLocationNormalizedLoaded, type RouteRecordRaw } from 'vue-router'
-import { currentOrg, findTeam, hasTeam, loggedIn, onClear, same, switchTeam } from './session'
+import { currentOrg, currentUser, findTeam, hasTeam, loggedIn, onClear, same, switchTeam } from './session'
 import type { Id } from './request'
 import { toastTip } from './toast'
 
@@ -23,6 +23,8 @@ declare module 'vue-router' {
     page?: Page
     /** Opens only for a logged-in user. */
     auth?: boolean
+    /** Shows or sends what a web address names. The application says which: an address that somebody wrote leads to the area's first page. */
+    handed?: boolean
     /** What a page says that is but a picture. */
     title?: string
   }
@@ -77,14 +79,28 @@ let height = 0
 /** The next page's area is still on its way. */
 export const arriving = ref(false)
 
+/** What the application itself opens at the moment. */
+let opening = ''
+
 router.beforeEach(async (to, from) => {
+  const { user } = history.state ?? {}
+  if (user != null && !same(user, currentUser.value.userid)) disown()
   stateBefore = history.state
   trail = history.state?.trail ?? trail
   if (from === START_LOCATION) height = document.body.clientHeight // there is no keyboard yet
   else if (from.path !== '/default' && !to.redirectedFrom) await closeKeyboard()
   arriving.value = true
   if (to.meta.auth && !loggedIn()) return { path: '/login', replace: true }
+  const first = String(to.matched.at(-2)?.redirect)
+  if (to.meta.handed && ![first, opening].includes(to.fullPath) && !history.state?.[to.fullPath]) return { path: first, replace: true }
 })
+
+/** What one user's pages were handed isn't for the next: such an entry becomes a plain address. */
+function disown() {
+  trail = history.state.trail.slice(0, -1)
+  history.replaceState(null, '')
+  router.options.history.replace(router.options.history.location)
+}
 
 /** A page is measured when it comes: the window must have its full height by then. */
 async function closeKeyboard() {
@@ -107,7 +123,7 @@ router.afterEach((to, from, failure) => {
     const below = history.state.trail ? trail.slice(0, -1) : trail // a replaced page leaves its trail
     trail = [...below, [...MAIN, CHECKUP].includes(to.path) ? to.path : to.matched.at(-2)?.path ?? ''].slice(-REMEMBERED)
     const team = hasTeam() && !FOLLOWING.includes(to.path) ? currentOrg.value : undefined
-    history.replaceState({ ...history.state, trail, team }, '')
+    history.replaceState({ ...history.state, trail, team, user: currentUser.value.userid }, '')
   }
   const { team, position: depth } = history.state
   // The page's team is the current one again, for its names, its rights and what is opened from it.
@@ -156,6 +172,7 @@ export function open(name: RouteName | `/${string}`, values?: Values, { query = 
   }
   const to = router.resolve({ name, params, query })
   // JSON, because history.state takes no reactive objects. Under the address, because a replaced page leaves its state.
+  opening = to.fullPath
   const state = { [to.fullPath]: JSON.parse(JSON.stringify(all)) }
   return router.push({ name, params, query, state, replace, force: !!values }).catch(() => {})
 }

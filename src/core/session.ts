@@ -44,6 +44,8 @@ const keeper = shallowRef(readUser())
 /** The user's own data, empty without a login. */
 export const currentUser = computed<Partial<LoginUser>>(() => keeper.value?.user ?? {})
 export const loggedIn = () => !!keeper.value
+/** Another window has logged out, or somebody else in. */
+export const isReplaced = () => loggedIn() && !same(readUser()?.user.userid, currentUser.value.userid)
 export const hasRole = (role: string) => !!keeper.value?.roles.includes(role)
 export const currentRoles = () => keeper.value?.roles ?? []
 
@@ -136,7 +138,7 @@ export const onClear = (clear: () => void) => clearings.push(clear)
 
 /** Forgets the login and everything that screens left for one another. */
 export function clearInit() {
-  for (const key of ['organs', 'headers', 'currentOrg', 'extBid', 'extEid', 'buildbid', 'buildpid', 'buildpointid', 'selectOrg', 'user']) localStorage.removeItem(key)
+  for (const key of ['organs', 'headers', 'currentOrg', 'extBid', 'extEid', 'buildbid', 'buildpid', 'buildpointid', 'selectOrg', 'isManager', 'user']) localStorage.removeItem(key)
   keeper.value = null
   kept.value = []
   currentOrg.value = -1

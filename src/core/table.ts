@@ -5,7 +5,7 @@ import FeatureRoot from './FeatureRoot.vue'
 import { MAIN } from './navigation'
 
 type Load = () => Promise<Component>
-interface PageOptions<Name> extends Pick<RouteMeta, 'auth' | 'title'> {
+interface PageOptions<Name> extends Pick<RouteMeta, 'auth' | 'handed' | 'title'> {
   /** Where it differs from the last segment that is no parameter; null for a page opened by its address only. */
   name?: Name
 }

@@ -10,7 +10,7 @@ export default [
   ]),
 
   area('/menu/discover', [
-    more('discoverhome'),
+    more('discoverhome', { handed: true }),
   ]),
 
   area('/menu/examination', [

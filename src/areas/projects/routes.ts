@@ -20,8 +20,8 @@ export default [
     install('deviceProjectSearch'),
     install('deviceInstallList/:pcid'),
     install('deviceInstallEdit/:pcid/:type?/:dsid/:typeName?/:stype'),
-    install('devShowpdf'),
-    install('devinsMethod'),
+    install('devShowpdf', { handed: true }),
+    install('devinsMethod', { handed: true }),
   ]),
 
   area('/projectTrain', [

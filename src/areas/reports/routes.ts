@@ -8,7 +8,7 @@ export default [
     check('buildListMain'),
     check('buildingcheck/:bid/:buildName?'),
     check('relevantNorms/:bid'),
-    check('buildingcheckNotices/:bid'),
+    check('buildingcheckNotices/:bid', { handed: true }),
   ]),
 
   area('/monthly', [

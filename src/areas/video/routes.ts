@@ -7,13 +7,13 @@ export default [
   area('/video', [
     page('videobuildinglist'),
     page('videolist/:bid'),
-    page('videodetail/:position?/:path?'),
+    page('videodetail/:position?/:path?', { handed: true }),
   ]),
 
   area('/intelligenceVideo', [
     page('intelligenceVideoBuildList'),
     page('intelligenceVideoChild/:bid/:buildName?'),
-    page('intelligenceVideoDetail'),
+    page('intelligenceVideoDetail', { handed: true }),
     page('relationPoints'),
     page('maintencePicViewVideo/:index'),
   ]),
