@@ -297,12 +297,18 @@ describe('from outside', () => {
     expect(reply.code).toBe(404)
   })
 
-  it('no script runs but the application', async () => {
+  it('no script runs but the application, and no form leaves it', async () => {
     const page = await newPhone()
     await page.goto(url)
     expect(await page.evaluate(() => {
       document.body.append(Object.assign(document.createElement('script'), { textContent: 'foreign = 1' }))
       return 'foreign' in window
     })).toBe(false)
+    expect(await page.evaluate(() => new Promise((resolve) => {
+      document.addEventListener('securitypolicyviolation', event => event.effectiveDirective === 'form-action' && resolve('refused'))
+      const form = Object.assign(document.createElement('form'), { action: 'https://example.com' })
+      document.body.append(form)
+      form.submit()
+    }))).toBe('refused')
   })
 })
