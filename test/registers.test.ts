@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { addCamera, ask, dragMap, go, heading, here, logIn, newPhone, pullUp, refuse, row, rows, says, tap, useBrowser, watchRequests } from './browser'
+import { addCamera, arrive, ask, dragMap, go, heading, here, logIn, newPhone, pullUp, refuse, row, rows, says, tap, url, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -151,6 +151,31 @@ test('a station keeps its place, people and equipment through an edit, and moves
   await tap(page, '确认')
   await heading(page, '微型消防站')
   await expect.poll(() => here(page).locator('.map-pin').count()).toBe(5)
+})
+
+test('who saves a station last takes nothing away that somebody else has saved since', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  const [, { stationId }] = await ask(page, '/platform/point/fireStation/getFireStationList')
+  const detail = () => ask(page, `/platform/point/fireStation/getFireStationDetail?stationId=${stationId}`)
+  await go(page, '/firestation/fireStationMap')
+  await page.evaluate((id) => { location.hash = `/firestation/fireStationEdit?stationId=${id}` }, stationId)
+  await field(page, '请输入联系电话').fill('021-66661111')
+
+  const { type, ...station } = await detail()
+  const memberInfo = [...station.memberInfo, { name: '新队员', phone: '13900000000', type: 3 }]
+  const headers = { 'content-type': 'application/json', ...await page.evaluate(() => JSON.parse(localStorage.headers)) }
+  await fetch(`${url}/platform/point/fireStation/saveOrUpdateStation`, { method: 'POST', headers, body: JSON.stringify({ ...station, stationType: type, memberInfo, address: '创新大道80号', lng: 121.49972, lat: 31.23969 }) })
+
+  const sent = watchRequests(page, '/saveOrUpdateStation')
+  await refuse(page, '/getFireStationDetail', '服务繁忙', 1)
+  await save(page)
+  await says(page, '服务繁忙')
+  expect(sent).toEqual([])
+  await save(page)
+  await arrive(page, 'fireStationMap')
+  expect(sent).toMatchObject([{ lng: 121.49972, wholeAddress: expect.stringContaining('创新大道80号') }])
+  expect(await detail()).toMatchObject({ stationPhone: '021-66661111', memberInfo, address: '创新大道80号' })
 })
 
 test('a new station stands where it was picked on the map', async () => {

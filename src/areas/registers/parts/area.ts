@@ -43,8 +43,10 @@ export function useArea({ once, shown, tipshow }: Pick<ReturnType<typeof usePage
 
   /** Another area has other streets. `district` is that of a stored record. */
   function set(codes: string[], district?: string) {
+    const moved = codes[2] !== area.value[2]
     area.value = codes
     street.value = district
+    if (!moved && streets.value) return
     streets.value = undefined
     loading = undefined
     if (codes.length) void ready()

@@ -18,12 +18,16 @@ export function usePlace(
 ) {
   const choice = useArea(page)
   const { area, street, streetName, names, city, chooseArea, chooseStreet } = choice
-  const address = ref(record.address)
-  const codes = [record.province, record.city, record.county]
-  if (!codes.some(isBlank)) choice.set(codes.map(String), isBlank(record.district) ? undefined : String(record.district))
-
+  const address = ref<string | null>()
   const words = () => JSON.stringify([area.value, street.value, address.value])
-  const first = words()
+  let first = ''
+  function take(record: Placed) {
+    address.value = record.address
+    const codes = [record.province, record.city, record.county]
+    if (!codes.some(isBlank)) choice.set(codes.map(String), isBlank(record.district) ? undefined : String(record.district))
+    first = words()
+  }
+  take(record)
   let picked: Position | undefined
   /** What was looked up, and for which words. */
   let found: { words: string, position: Position } | undefined
@@ -49,6 +53,12 @@ export function usePlace(
   })
 
   return {
+    /** The record as it is stored by now: its place counts, unless another one was chosen here. */
+    renew(record: Placed, position?: Position) {
+      if (picked || words() !== first) return
+      stored = position
+      take(record)
+    },
     address, streetName, names, chooseArea, chooseStreet,
     async pickPlace() {
       if (!area.value.length) return toastTip('请先选择所在区域')
