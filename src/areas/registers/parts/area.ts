@@ -68,12 +68,18 @@ export function useArea({ once, shown, tipshow }: Pick<ReturnType<typeof usePage
     changed()
   })
 
+  const names = computed(() => namesOf(area.value))
   const streetName = computed(() => street.value === undefined ? '' : streets.value?.find(({ value }) => value === street.value)?.text ?? '')
   return {
     area, street, streetName, set, ready, chooseArea, chooseStreet,
-    names: computed(() => namesOf(area.value)),
+    names,
     /** Where an address of the area is looked for. */
     city: computed(() => cityOf(area.value)),
+    /** What `FilterRow` shows and does. */
+    filter: computed(() => ({
+      labels: [area.value.length ? names.value.join('-') : '请选择', streetName.value || '请选择'],
+      onChoose: (index: number) => index ? chooseStreet() : chooseArea(),
+    })),
     /** What a filter asks for. */
     query: computed(() => {
       const [province = '', city = '', county = ''] = area.value
