@@ -135,7 +135,7 @@ test('batch decisions lose and skip no untreated alarm', async () => {
   // A colleague handles one, a new one comes in: paging still shows every alarm that waits.
   await button(page, '取消').click()
   const [bid, id] = expected[2]!.split('/')
-  await page.evaluate(({ bid, id }) => fetch('/platform/fire/flow/distort', { method: 'POST', headers: { ...JSON.parse(localStorage.headers), 'content-type': 'application/json' }, body: JSON.stringify({ bid, id }) }), { bid, id })
+  await ask(page, '/platform/fire/flow/distort', { bid, id })
   const waiting = expected.filter((_, i) => i !== 2)
   const shown = async () => (await rows(page).allInnerTexts()).length
   for (let pull = 0; pull < 8 && await shown() <= waiting.length; pull++) {

@@ -199,11 +199,12 @@ export async function holdUp(page: Page, path: string) {
   })
   return goOn
 }
-/** What the platform itself answers. */
-export const ask = (page: Page, path: string) => page.evaluate(async (path) => {
-  const reply = await fetch(path, { headers: JSON.parse(localStorage.headers) })
+/** What the platform itself answers, also to what is done past the screens, as on another phone. */
+export const ask = (page: Page, path: string, body?: object) => page.evaluate(async ({ path, body }) => {
+  const headers = { ...JSON.parse(localStorage.headers), 'content-type': 'application/json' }
+  const reply = await fetch(path, { headers, ...body && { method: 'POST', body: JSON.stringify(body) } })
   return (await reply.json()).data
-}, path)
+}, { path, body })
 
 /** From now on the phone's time passes only by `page.clock.runFor`, until `resume`. The clock must have been installed. */
 export const stopClock = async (page: Page) => page.clock.pauseAt(await page.evaluate(() => Date.now()) + 5000) // it can't go back

@@ -197,9 +197,7 @@ it('a plan is made once its points are known, and Back leads to the list', async
   const points = async (kind: string) => ask(page, `/platform/maintenance/intellectWb/${kind}&page=1&limit=99&bid=204`)
   for (const { pointId } of [...await points('devType/point/list?devType=0'), ...await points('floor/point/list?floor=0')]) {
     const record = await ask(page, `/platform/maintenance/intellectWb/point/detail?bid=204&pointId=${pointId}`)
-    await page.evaluate(body => fetch('/platform/maintenance/intellectWb/point/edit', {
-      method: 'POST', headers: { ...JSON.parse(localStorage.headers), 'content-type': 'application/json' }, body: JSON.stringify(body),
-    }), { ...record, bid: 204, sysId: 1, devType: 100, devTypeName: '点型光电感烟火灾探测器', floor: 3 })
+    await ask(page, '/platform/maintenance/intellectWb/point/edit', { ...record, bid: 204, sysId: 1, devType: 100, devTypeName: '点型光电感烟火灾探测器', floor: 3 })
   }
   await page.goBack()
   await settled(page)

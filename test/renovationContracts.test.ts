@@ -1,7 +1,7 @@
 // Renovation contracts: from a building's prices over the cart to the signed document.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { arrive, breath, go, here, list, logIn, newPhone, rows, says, tap, url, useBrowser, watchRequests } from './browser.ts'
+import { arrive, ask, breath, go, here, list, logIn, newPhone, rows, says, tap, url, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -152,6 +152,25 @@ it('a contract whose form was left before the answer stands in the list all the 
   await cards(page).filter({ hasText: '先走一步' }).waitFor()
 })
 
+it('prices that change while the form is filled in are in the cart on the way back', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, '/secondDecoration/equipmentQuotes/202')
+  await plus(page, '更换探测器底座').click()
+  await here(page).getByText('共￥12.5').waitFor()
+  await tap(page, '去签单')
+  await field(page, '自动联想').fill('云帆')
+  await field(page, '联系人姓名').fill('许文')
+  await field(page, '联系人电话').fill('13900000002')
+  const { offerResultList: [{ optionList }] } = await ask(page, '/platform/contract/offer/list?bid=202')
+  const { offerId, offerName: name } = optionList.find(({ offerName }: { offerName: string }) => offerName === '更换探测器底座')
+  await ask(page, '/platform/contract/offer/update', { bid: 202, offerId, name, price: '20' })
+  await tap(page, '完成')
+  await says(page, '报价已更新')
+  await page.goBack()
+  await here(page).getByText('共￥20').waitFor()
+})
+
 it('from the signature to the last point that works, the row follows without a pull', async () => {
   const page = await newPhone()
   await logIn(page)
@@ -170,10 +189,10 @@ it('from the signature to the last point that works, the row follows without a p
   }
   await tap(page, '保存并提交')
   await row.getByText('调试中').waitFor()
-  for (let bid = 201; bid < 210; bid++) await fetch(`${url}/demo/test`, { method: 'POST', body: JSON.stringify({ bid }) })
   await breath(page)
   await row.click()
-  await here(page).getByText('已调通').first().waitFor()
+  await here(page).getByText('未调通').first().waitFor()
+  for (let bid = 201; bid < 210; bid++) await fetch(`${url}/demo/test`, { method: 'POST', body: JSON.stringify({ bid }) })
   await tap(page, '完成装修')
   await row.getByText('已完成').waitFor()
 })

@@ -2,7 +2,8 @@
 import { randomBytes } from 'node:crypto'
 import type { PersonRow } from '../../src/areas/maintenance/intelligent/api.ts'
 import * as api from '../../src/areas/maintenance/classic/api.ts'
-import { purposes, systems } from '../../src/areas/maintenance/classic/parts/systems.ts'
+import { facts, purposes, systems } from '../../src/areas/maintenance/classic/parts/systems.ts'
+import { timeBetween } from '../../src/areas/maintenance/classic/parts/time.ts'
 import type { Id } from '../../src/core/request.ts'
 import type { UploadEntry } from '../../src/kit/photos/photo.ts'
 import { answer, paged, refuse, Said, teamOf, type Who } from '../answer.ts'
@@ -11,7 +12,7 @@ import { mixed, newId, same } from '../ids.ts'
 import { buildingsOf, crewOf, findBuilding, findPerson, findTeam } from '../state.ts'
 import { now, text } from '../time.ts'
 import { knownBuilding, ownBuilding } from './buildings.ts'
-import { begin, end, finished, jobOf, member, otherWork, tests } from './maintenanceIntelligent.ts'
+import { begin, end, finished, jobOf, jobsOf, member, otherWork, tests } from './maintenanceIntelligent.ts'
 import { tell } from './messages.ts'
 import { pointsOf } from './points.ts'
 
@@ -233,11 +234,10 @@ answer(api.changeRating, ({ id, starLevel, hasAnonym, comment, ...key }, who) =>
 // What others see
 
 tell(7, ({ orgCode }) => buildingsOf(orgCode).flatMap(({ bid, buildingName }) => {
-  const job = jobOf(bid)
   const about = (content: string, time: number, more: object) => ({ title: buildingName, subTitle: '维保', content, createTime: text(new Date(time)), bid, ...more })
   return [
-    ...job && !job.classic ? [about('智能维保已开始。', job.start, { isold: 0, wbstatus: mixed(0) })] : [],
-    ...works.filter(work => work.bid === bid).slice(0, 8).flatMap((work) => {
+    ...jobsOf(bid).map(({ start }) => about('智能维保已开始。', start, { isold: 0, wbstatus: mixed(0) })),
+    ...works.filter(work => work.bid === bid).flatMap((work) => {
       const more = { isold: 1, objId: work.planid, wbstatus: work.end ? '2' : '0' }
       const what = `${teamName(work.orgCode)}${name(work.by)}`
       return [...work.end ? [about(`${what}的${purposes[work.target - 1]}已结束，请查看报告并评价。`, work.end, more)] : [], about(`${what}已开始${purposes[work.target - 1]}。`, work.start, more)]
@@ -250,9 +250,13 @@ framed.get('/maintainReport', (context) => {
   const work = works.find(({ bid, planid, end }) => end && planid === context.req.query('planid') && same(bid, context.req.query('bid')))
   if (!work) return context.html(webPage('维护保养记录', '<h1>报告不存在</h1><p>请联系分享人重新发送。</p>'), 404)
   const { buildingName, wholeAddress, startTime, endTime, userName } = head(work)
+  const { hours, minutes } = timeBetween(startTime, endTime)!
+  const { hasComplete, hasChanged, attach = [], summary } = work.outcome ?? {}
   const rows = [
-    ['操作人员', userName], ['维保地址', wholeAddress], ['维保时间', `${startTime} - ${endTime}`], ['维保目的', purposes[work.target - 1]], ['维保系统', work.systems.map(({ sysName }) => sysName).join('\n')],
-    ['维保人员', work.people.map(({ userName }) => userName).join('、')], ['维保描述', work.description], ['维保小结', work.outcome?.summary],
+    ['操作人员', userName], ['维保地址', wholeAddress], ['维保时间', `${startTime} - ${endTime}`], ['维保用时', `${hours}小时${minutes}分`], ['维保目的', purposes[work.target - 1]],
+    ['维保系统', work.systems.map(({ sysName }) => sysName).join('\n')], ['维保人员', work.people.map(({ userName }) => userName).join('、')], ['维保描述', work.description],
+    ...work.outcome ? [['服务概况', [...facts(hasComplete, hasChanged), summary].join('\n')]] : [],
   ]
-  return context.html(webPage('维护保养记录', `<h1>${plain(buildingName)}</h1>${rows.map(([label, words]) => `<h2>${label}</h2><p>${plain(words)}</p>`).join('')}`))
+  const photos = attach.map(({ path }) => `<img src="${escaped(path)}" alt="维保凭证" style="max-width: 100%">`)
+  return context.html(webPage('维护保养记录', `<h1>${plain(buildingName)}</h1>${rows.map(([label, words]) => `<h2>${label}</h2><p>${plain(words)}</p>`).join('')}${photos.join('')}`))
 })

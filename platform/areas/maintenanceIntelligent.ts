@@ -72,6 +72,11 @@ export function end(job: Job, at = Date.now()) {
   if (job.classic) job.classic.stopped(at)
   else finished.unshift({ id: newId(), bid: job.bid, people: job.people, start: job.start, end: at, results: resultsAt(job.bid, new Date(at)) })
 }
+/** The intelligent jobs of a building, whether they run or are over. */
+export function jobsOf(bid: number): Pick<Job, 'people' | 'start'>[] {
+  const job = jobOf(bid)
+  return [...job && !job.classic ? [job] : [], ...finished.filter(one => one.bid === bid)]
+}
 /** When classic jobs were done. */
 export const otherWork: { bid: number, start: number, end?: number }[] = []
 /** Whether somebody worked on a building at a time. */
@@ -211,10 +216,9 @@ sumUp('maintenance', (bid, who) => {
 
 tell(22, ({ orgCode }) => buildingsOf(orgCode, 'APP_IM').flatMap(({ bid, buildingName }) => {
   const about = (content: string, time: number) => ({ title: buildingName, subTitle: '智能维保', content, createTime: text(new Date(time)), bid })
-  const job = jobOf(bid)
   return [
-    ...job && !job.classic ? [about(`${job.people[0]?.username}等${job.people.length}人已开始现场维保。`, job.start)] : [],
-    ...finished.filter(one => one.bid === bid).slice(0, 6).map((one) => {
+    ...jobsOf(bid).map(({ people, start }) => about(`${people[0]?.username}等${people.length}人已开始现场维保。`, start)),
+    ...finished.filter(one => one.bid === bid).map((one) => {
       const faults = [...one.results.values()].filter(({ status }) => status === 1).length
       return about(`维保已结束，用时${taken(one.end - one.start)}${faults ? `，发现故障${faults}项` : ''}。`, one.end)
     }),

@@ -115,11 +115,13 @@ const cents = (yuan: number) => Math.round(yuan * 100)
 const sumOf = (items: { tprice: number }[]) => items.reduce((sum, { tprice }) => sum + cents(tprice), 0)
 
 const WRITING = 5000
-const ordered = new Map<string, number>()
+/** What was ordered last, word for word: the same once more is a lost answer, as long as that contract stands. */
+const ordered = new Map<string, { at: number, contract: Contract }>()
 answer(api.signOrder, (order, who) => {
   const { userid } = who.person
   const again = JSON.stringify([userid, order])
-  if (Date.now() - (ordered.get(again) ?? 0) < AGAIN) return
+  const before = ordered.get(again)
+  if (before && Date.now() - before.at < AGAIN && before.contract.status !== 2) return
   const { bid, buildingName } = ownBuilding(order.bid, who)
   const { owner = '', linkman = '', phone = '', starttime = '', endtime = '' } = order
   if (!owner.trim() || !linkman.trim() || !checkPhone(phone) || !starttime || endtime < starttime) refuse('合同信息不完整！')
@@ -131,8 +133,8 @@ answer(api.signOrder, (order, who) => {
   const [price, discount] = [Number(order.price), Number(order.discount)]
   if (!items.length || !items.every(({ num }) => Number.isInteger(num) && num > 0) || cents(price) !== sumOf(items)) refuse('合同金额有误，请重新选择设备！')
   if (!(discount > 0 && discount <= price) && order.discount !== order.price) refuse('折扣价有误！')
-  ordered.set(again, Date.now())
-  add({ orgCode: teamOf(who).orgCode, userid, bid, owner, linkman, phone, starttime, endtime, price, discount, items, written: Date.now() + WRITING, signed: Date.now() + WRITING + MINUTE })
+  const contract = add({ orgCode: teamOf(who).orgCode, userid, bid, owner, linkman, phone, starttime, endtime, price, discount, items, written: Date.now() + WRITING, signed: Date.now() + WRITING + MINUTE })
+  ordered.set(again, { at: Date.now(), contract })
 })
 
 /** Party A signs this contract, or the newest one that waits for that. */

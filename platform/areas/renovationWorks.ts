@@ -11,14 +11,17 @@ import { administered } from './teams.ts'
 answer(api.recordPoints, ({ contrcatId, offerList }, who) => {
   const contract = ownContract(contrcatId, who)
   const { status } = stateOf(contract)
-  if (status === 3) return new Said('提交成功') // the answer to the first time got lost
-  if (status !== 1) refuse('该合同不在施工中！')
-  const entered = Date.now()
-  contract.points = contract.items.flatMap(({ offerId, num }) => {
-    const points = offerList.find(item => same(item.offerId, offerId))?.pointList ?? []
-    if (points.length !== num || !points.every(({ devnum, pointdesc }) => devnum.trim() && pointdesc.trim())) refuse('点位信息不完整！')
-    return points.map(({ devnum, pointdesc }) => ({ contractPointId: newId(), offerId, devNum: devnum.trim(), pointDesc: pointdesc.trim(), entered }))
+  if (status !== 1 && status !== 3) refuse('该合同不在施工中！')
+  const points = contract.items.flatMap(({ offerId, num }) => {
+    const entries = offerList.find(item => same(item.offerId, offerId))?.pointList ?? []
+    if (entries.length !== num || !entries.every(({ devnum, pointdesc }) => devnum.trim() && pointdesc.trim())) refuse('点位信息不完整！')
+    return entries.map(({ devnum, pointdesc }) => ({ offerId, devNum: devnum.trim(), pointDesc: pointdesc.trim() }))
   })
+  if (status === 3) { // the same ones once more: the answer to the first time got lost
+    const isSame = points.every(({ devNum, pointDesc }, i) => contract.points[i]?.devNum === devNum && contract.points[i].pointDesc === pointDesc)
+    return isSame ? new Said('提交成功') : refuse('该合同的点位已提交，请到“设备调试”中修改！')
+  }
+  contract.points = points.map(point => ({ ...point, contractPointId: newId(), entered: Date.now() }))
   contract.status = 3
   return new Said('提交成功')
 })

@@ -80,6 +80,6 @@ answer(api.unbindPoint, ({ pid, vid }, who) => {
   camera.points = camera.points.filter(id => !same(`r${String(id)}`, pid))
 })
 
-tell(25, ({ orgCode }, { origin }) => buildingsOf(orgCode).flatMap(({ bid, buildingName }) => alarms.filter(({ camera }) => camera.bid === bid).slice(0, 12).map(({ camera, at, what = '报警' }) => ({
+tell(25, ({ orgCode }, { origin }) => buildingsOf(orgCode).flatMap(({ bid, buildingName }) => alarms.filter(({ camera }) => camera.bid === bid).map(({ camera, at, what = '报警' }) => ({
   title: buildingName, subTitle: camera.place, content: what, createTime: text(new Date(at)), bid, pid: camera.pid, vid: camera.id, path: origin + camera.path,
 }))).sort((a, b) => b.createTime.localeCompare(a.createTime)))

@@ -1,3 +1,4 @@
+import type { Id } from '../../../../core/request'
 import type { System } from '../api'
 
 /** What a job can be about. */
@@ -18,3 +19,6 @@ export const systems: System[] = [
   { sysCode: 17, sysid: 10, sysName: '干粉灭火系统' },
   { sysCode: 0, sysid: 0, sysName: '灭火器' },
 ]
+
+/** What a job came to, in words. */
+export const facts = (complete?: Id, changed?: Id) => [{ 0: '未完成', 1: '已完成' }[String(complete)], { 0: '未更换设备', 1: '更换设备' }[String(changed)]].filter(Boolean)
