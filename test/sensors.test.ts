@@ -58,7 +58,7 @@ test('extinguishers: the abnormal ones first, each tab with its own search', asy
   await expect.poll(() => cards(page).count()).toBe(10)
   expect(asked.map(({ status }) => status)).toEqual(['1', '2'])
   const low = cards(page).filter({ hasText: '过低' }).first()
-  expect(await low.innerText()).toContain('压力过低')
+  expect(await low.innerText()).toContain('压力泄放')
 
   await here(page).getByRole('tab', { name: '全部' }).click()
   await expect.poll(() => cards(page).count()).toBe(10)

@@ -2,14 +2,14 @@
 import * as api from '../../src/areas/extinguishers/ledger/api.ts'
 import type { Id } from '../../src/core/request.ts'
 import type { UploadEntry } from '../../src/kit/photos/photo.ts'
+import { madeOnce } from '../again.ts'
 import { answer, paged, refuse, Said, type Who } from '../answer.ts'
 import { newId, same } from '../ids.ts'
 import { picture, shown } from '../pictures.ts'
 import { findPerson, state } from '../state.ts'
-import { day, now, text } from '../time.ts'
+import { day, now } from '../time.ts'
 import { knownBuilding, ownBuilding } from './buildings.ts'
-import { reportedAt } from './devices.ts'
-import { extinguisherAt, extinguishers as sensors } from './sensors.ts'
+import { extinguisherLog, extinguisherNow, extinguishers as sensors, installExtinguisher, troublesOf, type SmartExtinguisher } from './sensors.ts'
 
 const DAY = 24 * 60 * 60_000
 const YEAR = 365.25 * DAY
@@ -26,10 +26,12 @@ interface Device {
   id: number
   bid: number
   form: Omit<api.DeviceForm, 'lastFillingTime'>
+  /** What a smart one tells of itself. */
+  sensor?: SmartExtinguisher
   photos: UploadEntry[]
   added: string
   /** Newest first. */
-  refills: { operatorName?: string, modifyTime: string, day: string }[]
+  refills: { operatorName?: string, modifyTime: string }[]
   checks: Check[]
   scrapped?: string
 }
@@ -49,22 +51,23 @@ const questions = ['压力指针是否在绿色区域', '铅封和保险销是�
 // What is there at the start
 
 const back = (days: number) => day(new Date(Date.now() - days * DAY))
-function place(bid: number, n: number, sensor?: typeof sensors[number]) {
+function place(bid: number, n: number, sensor?: SmartExtinguisher) {
   const made = n === 2 ? 4100 : n % 9 === 4 ? 3560 : n % 7 === 5 ? 3700 : 400 + n * 97 % 1400
   const refilled = Math.min(made, n % 5 === 1 ? 760 : n % 5 === 3 ? 715 : 60 + n * 53 % 500)
   const checked = n % 4 === 2 ? 41 : n % 4 === 3 ? 27 : 2 + n % 9
   const failed = n === 6 || n === 9
   const floor = sensor?.floor ?? n % 6 + 1
+  const kind = sensor ? kinds.findIndex(({ val }) => val === sensor.type) : n % 3
   const make = n === 7 ? undefined : makes[n % makes.length]!
   devices.push({
-    id: newId(), bid, added: back(made - 20), photos: n % 3 ? [] : [picture('panel'), picture('corridor')], scrapped: n === 11 ? back(12) : undefined,
+    id: newId(), bid, sensor, added: back(made - 20), photos: n % 3 ? [] : [picture('panel'), picture('corridor')], scrapped: n === 11 && !sensor ? back(12) : undefined,
     form: {
       floor, buildingNo: sensor ? sensor.place : `${floor}0${n % 8 + 1}室门口`, devName: `${floor < 0 ? `地下${-floor}层` : `${floor}层`}${n % 2 ? '东侧' : '西侧'}灭火器`, devKind: sensor ? 1 : 0,
-      plainCode: sensor?.code ?? `P${bid}${1000 + n}`, devtype: kinds[n % 3]!.id, devtypeName: kinds[n % 3]!.val, deviceModel: ['MFZ/ABC4', 'MT/3', 'MFTZ/ABC20'][n % 3]!, standards: [4, 3, 20][n % 3]!,
+      plainCode: sensor?.code ?? `P${bid}${1000 + n}`, devtype: kinds[kind]!.id, devtypeName: kinds[kind]!.val, deviceModel: ['MFZ/ABC4', 'MT/3', 'MFTZ/ABC20'][kind]!, standards: [4, 3, 20][kind]!,
       productionTime: back(made), serviceLife: 10, checkCycle: 2, fillingCycle: 2, supplierId: make?.id ?? '',
-      ...sensor ? { imeiNo: `8675300${bid}${sensor.number}1`, unit: 1, minval: n === 0 ? 0 : 1, maxval: 1.4, simNo: `89860477${bid}${sensor.number}`, operatorId: n % 4 } : { imeiNo: '', unit: '', minval: '', maxval: '', simNo: '', operatorId: '' },
+      ...sensor ? { imeiNo: `8675300${bid}${sensor.number}1`, unit: 1, minval: sensor.limits[0], maxval: sensor.limits[1], simNo: `89860477${bid}${sensor.number}`, operatorId: n % 4 } : { imeiNo: '', unit: '', minval: '', maxval: '', simNo: '', operatorId: '' },
     },
-    refills: [0, 1, 2].map(i => ({ operatorName: findPerson(103 + i)?.userName, day: back(refilled + i * 700), modifyTime: `${back(refilled + i * 700)} 15:20:00` })),
+    refills: [0, 1, 2].map(i => ({ operatorName: findPerson(103 + i)?.userName, modifyTime: `${back(refilled + i * 700)} 15:20:00` })),
     checks: Array.from({ length: n === 3 ? 10 : 4 }, (_, i) => ({
       id: newId(), checkResult: failed && !i ? 1 : 0, checkTime: `${back(checked + i * 30)} 10:05:00`, examinerName: findPerson(104 + i % 3)?.userName,
       items: questions.map(({ title }, k) => ({ title, result: Number(failed && !i && k === 1) })), photos: failed && !i ? [picture('leak')] : [],
@@ -73,7 +76,7 @@ function place(bid: number, n: number, sensor?: typeof sensors[number]) {
   })
 }
 for (const { bid } of state.buildings) {
-  if (bid === 207) continue
+  if (bid === 206) continue // there are none
   const smart = sensors.filter(sensor => sensor.bid === bid)
   for (const [n, sensor] of smart.entries()) place(bid, n, sensor)
   for (let n = 0; n < (bid === 201 ? 26 : bid === 202 ? 6 : 3); n++) place(bid, n, undefined)
@@ -87,21 +90,21 @@ function due(from: string, span: number, ahead: number) {
   const days = Math.ceil((Date.parse(from) + span - Date.now()) / DAY)
   return { days, code: days < 0 ? 2 : days <= ahead ? 1 : 0 }
 }
-function stateOf({ form, refills, checks, scrapped, added }: Device): api.DeviceState {
+function stateOf({ form, sensor, refills, checks, scrapped, added }: Device): api.DeviceState {
+  const [refilled, checked] = [refills[0]?.modifyTime.slice(0, 10), checks[0]?.checkTime.slice(0, 10)]
   const life = due(String(form.productionTime), Number(form.serviceLife) * YEAR, 90)
-  const filling = due(refills[0]?.day ?? String(form.productionTime), Number(form.fillingCycle) * YEAR, 30)
+  const filling = due(refilled ?? String(form.productionTime), Number(form.fillingCycle) * YEAR, 30)
   const cycle = cycleDays[Number(form.checkCycle)] ?? 30
-  const check = due(checks[0]?.checkTime.slice(0, 10) ?? added, cycle * DAY, Math.min(7, cycle / 4))
-  const sensor = Number(form.devKind) === 1 ? sensors.find(({ code }) => code === form.plainCode) : undefined
-  const read = sensor && extinguisherAt(sensor)
+  const check = due(checked ?? added, cycle * DAY, Math.min(7, cycle / 4))
+  const read = sensor && extinguisherNow(sensor)
   return {
     lifeCycleState: scrapped ? 2 : [0, 1, 3][life.code], lifeCycleDay: scrapped ? Math.floor((Date.parse(scrapped) - Date.now()) / DAY) : life.days, lifeCycleTime: scrapped,
-    fillingState: filling.code, fillingDay: filling.days, lastFillingTime: refills[0]?.day,
-    checkState: check.code, checkDay: check.days, lastLifeCycleTime: checks[0]?.checkTime.slice(0, 10), deviceState: Number(!!checks[0]?.checkResult && !checks[0].affirmTime),
-    isonline: Number(!sensor || sensor.silent !== undefined || sensor.radio.signals < 25),
+    fillingState: filling.code, fillingDay: filling.days, lastFillingTime: refilled,
+    checkState: check.code, checkDay: check.days, lastLifeCycleTime: checked, deviceState: Number(!!checks[0]?.checkResult && !checks[0].affirmTime),
+    isonline: Number(!sensor || sensor.silent !== undefined),
     ...read && {
-      value: read.value, tag: read.flag, temp: read.temp, press: Number(read.press ?? 0), move: read.move, runningState: Number(!!(read.devstatus || read.flag || read.temp || read.move)),
-      rsrp: sensor.radio.signals, batteryLevel: sensor.radio.power,
+      value: read.value, tag: read.flag, temp: read.temp, move: read.move, press: read.flag === 2 ? undefined : read.press, // has a word only for what was released
+      runningState: read.temp === undefined && read.value === undefined ? undefined : Number(troublesOf(read).length > 0), rsrp: sensor.radio.signals, batteryLevel: sensor.radio.power,
     },
   }
 }
@@ -163,16 +166,19 @@ answer(api.service, (action, who) => {
   if (same(action.type, 2)) {
     const { checkId, suggest } = action as Extract<typeof action, { type: 2 }>
     const check = device.checks.find(({ id }) => same(id, checkId)) ?? refuse('该检查记录不存在！')
+    if (check.affirmTime) refuse('该检查已有处理意见！')
     Object.assign(check, { suggest, affirmTime: now(), affirmantName: operatorName })
     return new Said('处理成功')
   }
   if (device.scrapped) refuse('该设备已报废！')
-  if (same(action.type, 0)) device.scrapped = day(new Date())
-  else {
+  if (same(action.type, 0)) {
+    device.scrapped = day(new Date())
+    if (device.sensor) sensors.splice(sensors.indexOf(device.sensor), 1)
+  } else {
     const { lastFillingTime } = action as Extract<typeof action, { type: 0 | 1 }>
     if (lastFillingTime > day(new Date()) || lastFillingTime < String(device.form.productionTime)) refuse('充剂时间不正确！')
-    if (!device.refills.some(refill => refill.day === lastFillingTime)) device.refills.push({ operatorName, modifyTime: now(), day: lastFillingTime })
-    device.refills.sort((a, b) => b.day.localeCompare(a.day))
+    if (!device.refills.some(({ modifyTime }) => modifyTime.startsWith(lastFillingTime))) device.refills.push({ operatorName, modifyTime: lastFillingTime })
+    device.refills.sort((a, b) => b.modifyTime.localeCompare(a.modifyTime))
   }
   return new Said('操作成功')
 })
@@ -183,12 +189,23 @@ answer(api.labelled, ({ code }) => code === 'MH7001' ? { code, model: 'MFZ/ABC5'
 answer(api.suppliers, () => groups)
 answer(api.brands, ({ name }) => makes.filter(make => make.name === name).map(({ id, brandName }) => ({ id, brand_name: brandName })))
 
-answer(api.addExtinguisher, ({ bid, attaches = [], lastFillingTime, ...form }, who) => {
-  const building = ownBuilding(bid, who)
-  if (devices.some(device => device.form.plainCode === form.plainCode)) refuse('该标志明码已入库！')
-  devices.unshift({
-    id: newId(), bid: building.bid, form: read(form), photos: attaches as UploadEntry[], added: day(new Date()), checks: [],
-    refills: [{ operatorName: who.person.userName, modifyTime: now(), day: String(lastFillingTime) }],
+/** What the ledger says of a smart one holds for its sensor, too. */
+function tellSensor({ sensor, form: { floor, buildingNo, devtypeName, minval, maxval } }: Device) {
+  if (sensor) Object.assign(sensor, { floor, place: buildingNo, type: devtypeName, limits: [minval, maxval] })
+}
+answer(api.addExtinguisher, (sent, who) => {
+  madeOnce(devices, sent, who, () => {
+    const { bid, attaches = [], lastFillingTime, ...form } = sent
+    const building = ownBuilding(bid, who)
+    if (devices.some(device => device.form.plainCode === form.plainCode)) refuse('该标志明码已入库！')
+    const device: Device = {
+      id: newId(), bid: building.bid, form: read(form), photos: attaches as UploadEntry[], added: day(new Date()), checks: [],
+      refills: [{ operatorName: who.person.userName, modifyTime: String(lastFillingTime) }],
+      sensor: same(form.devKind, 1) ? installExtinguisher(building.bid, String(form.plainCode)) : undefined,
+    }
+    tellSensor(device)
+    devices.unshift(device)
+    return device
   })
   return new Said('添加成功')
 })
@@ -196,6 +213,7 @@ answer(api.updateExtinguisher, ({ id, bid, attaches = [], ...form }, who) => {
   const device = find(id, who)
   if (!same(device.bid, bid)) refuse('该设备不存在！')
   Object.assign(device, { form: read(form), photos: attaches })
+  tellSensor(device)
   return new Said('修改成功')
 })
 
@@ -218,11 +236,6 @@ answer(api.checkRecord, ({ id }, who) => {
 })
 answer(api.refills, ({ deviceId, ...query }, who) => paged(find(deviceId, who).refills, query))
 answer(api.sensorLog, ({ id, ...query }, who) => {
-  const sensor = sensors.find(({ code }) => code === find(id, who).form.plainCode)
-  if (!sensor) return paged([], query)
-  const times = Array.from({ length: 25 }, (_, i) => reportedAt(sensor) - i * DAY)
-  return paged(times.map((at) => {
-    const { value, flag } = extinguisherAt(sensor, at)
-    return { faultInfo: ['正常', '压力过低', '压力过高'][flag ?? 0], value, logtime: text(new Date(at)) }
-  }), query)
+  const { sensor } = find(id, who)
+  return paged(sensor ? extinguisherLog(sensor).map(({ statusval, ...entry }) => ({ faultInfo: statusval, ...entry })) : [], query)
 })

@@ -3,6 +3,7 @@ import * as api from '../../src/areas/extinguishers/register/api.ts'
 import { fillers } from '../../src/areas/extinguishers/register/parts/kinds.ts'
 import type { Id } from '../../src/core/request.ts'
 import type { UploadEntry } from '../../src/kit/photos/photo.ts'
+import { madeOnce } from '../again.ts'
 import { answer, paged, refuse, Said, teamOf, type Who } from '../answer.ts'
 import { mixed, newId, same } from '../ids.ts'
 import { picture, shown } from '../pictures.ts'
@@ -95,14 +96,18 @@ answer(api.labelled, ({ code }) => {
   if (devices.some(device => device.code === code)) refuse('该灭火器已登记！')
   return labels[code.trim()] ?? refuse('未查询到该明码，请手动录入', 400)
 })
-answer(api.addExtinguisher, ({ bid, code, deliveryTime, oldEid, pic = [], ...form }, who) => {
-  const id = known(bid, who)
-  if (devices.some(device => device.code === code)) refuse('该灭火器已登记！')
-  const device: Device = { ...form, bid: id, code, made: deliveryTime.replaceAll('/', '-'), pic, eid: newId(), checks: [] }
-  const old = devices.findIndex(one => one.bid === id && same(one.eid, oldEid))
-  if (old < 0) devices.unshift(device)
-  else devices[old] = device
-  return new Said('添加成功', { eid: device.eid, bid: id })
+answer(api.addExtinguisher, (sent, who) => {
+  const { bid, eid } = madeOnce(devices, sent, who, () => {
+    const { code, deliveryTime, oldEid, pic = [], ...form } = sent
+    const bid = known(sent.bid, who)
+    if (devices.some(device => device.code === code)) refuse('该灭火器已登记！')
+    const device: Device = { ...form, bid, code, made: deliveryTime.replaceAll('/', '-'), pic, eid: newId(), checks: [] }
+    const old = devices.findIndex(one => one.bid === bid && same(one.eid, oldEid))
+    if (old < 0) devices.unshift(device)
+    else devices[old] = device
+    return device
+  })
+  return new Said('添加成功', { eid, bid })
 })
 answer(api.editExtinguisher, ({ location, fireBoxCode, pic = [], ...key }, who) => {
   Object.assign(find(key, who), { location, fireBoxCode, pic })

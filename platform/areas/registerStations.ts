@@ -1,6 +1,7 @@
 // Micro fire stations, as each team has registered them.
 import * as api from '../../src/areas/registers/stations/api.ts'
 import type { Id } from '../../src/core/request.ts'
+import { madeOnce } from '../again.ts'
 import { answer, refuse, teamOf, type Who } from '../answer.ts'
 import { mixed, newId, same } from '../ids.ts'
 import { houseAt, townOf } from '../map.ts'
@@ -48,8 +49,6 @@ answer(api.deleteStation, ({ stationId }, who) => {
   if (at >= 0) stations.splice(at, 1) // already gone: the answer got lost
 })
 
-/** What somebody sent last, and when: the same once more within some minutes is no second station. */
-const sent = new Map<number, { text: string, at: number }>()
 answer(api.saveStation, ({ stationId, stationType, ...fields }, who) => {
   if (!fields.stationCode || !fields.address || !stationType) refuse('必填项不完整！')
   ownBuilding(fields.bid ?? '', who)
@@ -59,8 +58,8 @@ answer(api.saveStation, ({ stationId, stationType, ...fields }, who) => {
     return void Object.assign(own, station, { orgCode: own.orgCode })
   }
   const { orgCode } = teamOf(who)
-  const text = JSON.stringify([orgCode, station])
-  const last = sent.get(who.person.userid)
-  sent.set(who.person.userid, { text, at: Date.now() })
-  if (last?.text !== text || Date.now() - last.at > 5 * 60_000) stations.push({ ...station, stationId: newId(), orgCode })
+  madeOnce(stations, station, who, () => {
+    stations.push({ ...station, stationId: newId(), orgCode })
+    return stations.at(-1)!
+  })
 })

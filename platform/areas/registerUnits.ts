@@ -1,6 +1,7 @@
 // Small premises of nine kinds, as each team has registered them.
 import * as api from '../../src/areas/registers/units/api.ts'
 import type { Id } from '../../src/core/request.ts'
+import { madeOnce } from '../again.ts'
 import { answer, paged, refuse, teamOf, type Who } from '../answer.ts'
 import { mixed, newId, same } from '../ids.ts'
 import { houseAt, townOf } from '../map.ts'
@@ -48,8 +49,6 @@ answer(api.deleteUnit, ({ unitId }, who) => {
   if (at >= 0) units.splice(at, 1) // already gone: the answer got lost
 })
 
-/** What somebody sent last, and when: the same once more within some minutes is no second unit. */
-const sent = new Map<number, { text: string, at: number }>()
 answer(api.saveUnit, ({ unitId, unitType, ...fields }, who) => {
   if (!fields.unitName || !fields.address || !unitType) refuse('必填项不完整！')
   const unit = { ...fields, type: unitType }
@@ -57,10 +56,10 @@ answer(api.saveUnit, ({ unitId, unitType, ...fields }, who) => {
     const own = find(unitId, who)
     return void Object.assign(own, unit, { orgCode: own.orgCode })
   }
-  const text = JSON.stringify([teamOf(who).orgCode, unit])
-  const last = sent.get(who.person.userid)
-  sent.set(who.person.userid, { text, at: Date.now() })
-  if (last?.text !== text || Date.now() - last.at > 5 * 60_000) units.unshift({ ...unit, unitId: newId(), orgCode: teamOf(who).orgCode, registered: now() })
+  madeOnce(units, unit, who, () => {
+    units.unshift({ ...unit, unitId: newId(), orgCode: teamOf(who).orgCode, registered: now() })
+    return units[0]!
+  })
 })
 
 tell(19, ({ orgCode }) => units.filter(unit => unit.orgCode === orgCode).map(({ unitName, address, registered }) => (

@@ -2,13 +2,14 @@
 import * as api from '../../src/areas/sensors/api.ts'
 import { answer, paged, Paged, refuse, teamOf } from '../answer.ts'
 import { knownBuilding } from './buildings.ts'
-import { devicesIn, findDevice, history, install, news, readingAt, reportedAt, reports, stateAt, timeOf, turns } from './devices.ts'
+import { devicesIn, findDevice, history, HOUR, install, known, news, readingAt, reportedAt, reports, START, stateAt, timeOf, turns, type Device } from './devices.ts'
 import { mixed, same } from '../ids.ts'
 import { buildingsOf, type Building } from '../state.ts'
 import { text } from '../time.ts'
 import * as water from './waterPoints.ts'
 
 const BIG = 201
+const DAY = 24 * HOUR
 const many = (big: number, others = 3) => ({ bid }: Building) => bid === BIG ? big : others
 const written = (at: number) => text(new Date(at))
 
@@ -101,45 +102,68 @@ answer(api.shiftRecords, ({ bid, pid, ...query }, who) =>
 
 // Extinguishers: the pressure in MPa, and what else is wrong
 
-interface Extinguisher { value?: number, devstatus?: number, temp: number, move: number }
-const wrong: Partial<Extinguisher>[] = [{ devstatus: 1 }, { temp: 1 }, { move: 1 }, { value: .82 }, { value: 1.68 }, { devstatus: 1, temp: 1, move: 1, value: .6 }, { devstatus: undefined }, { value: undefined }]
-export const extinguishers = install<Extinguisher, { code: string }>(6, many(30, 4), ['走廊灭火器箱', '配电间门口', '大堂东侧', '茶水间'], (n, { bid }) => ({
-  type: n % 3 ? '手提式干粉灭火器' : '二氧化碳灭火器', code: `MH${bid}${String(n * 37 + 1001)}`, usual: { value: 1.2, devstatus: 0, temp: 0, move: 0, ...n % 2 ? wrong[(n - 1) / 2 % wrong.length] : {} },
+interface Extinguisher { value?: number, devstatus?: number, temp?: number, move?: number }
+/** `limits`: the pressures between which all is well. The ledger keeps its further data, and tells what changes here. */
+interface Labelled { code: string, limits: [number, number], since?: number }
+export type SmartExtinguisher = Device<Extinguisher> & Labelled
+const wrong: Partial<Extinguisher>[] = [{ devstatus: 1 }, { temp: 1 }, { move: 1 }, { value: .82 }, { value: 1.68 }, { devstatus: 1, temp: 1, move: 1, value: .6 }, { value: undefined }]
+export const extinguishers: SmartExtinguisher[] = install<Extinguisher, Labelled>(6, many(30, 4), ['走廊灭火器箱', '配电间门口', '大堂东侧', '茶水间'], (n, { bid }) => ({
+  type: n % 3 ? '手提式干粉灭火器' : '手提式二氧化碳灭火器', code: `MH${bid}${String(n * 37 + 1001)}`, limits: [n ? 1 : 0, 1.4], silent: n % 10 === 4 ? START - 27 * HOUR : undefined,
+  usual: { value: 1.2, devstatus: 0, temp: 0, move: 0, ...n % 2 ? wrong[(n - 1) / 2 % wrong.length] : {} },
 }))
 
+/** A new one; it tells nothing until it reports for the first time. */
+export function installExtinguisher(bid: number, code: string) {
+  const number = `6${String(extinguishers.filter(device => device.bid === bid).length + 1).padStart(3, '0')}`
+  const [device] = known<SmartExtinguisher>([{ bid, code, number, pid: `${bid}-${number}`, place: '', floor: 1, type: '', limits: [0, 0], radio: { power: 100, signals: 92 }, usual: {}, changes: [], since: Date.now() }])
+  extinguishers.push(device!)
+  return device!
+}
+
+/** What isn't told has no word. */
+const word = (code: number | undefined, ...words: string[]) => code === undefined ? undefined : words[code]
 /** What an extinguisher tells at a moment, with the words for it. */
-export function extinguisherAt(device: typeof extinguishers[number], at = reportedAt(device)) {
+export function extinguisherAt(device: SmartExtinguisher, at = reportedAt(device)) {
   const { devstatus, temp, move } = stateAt(device, at)
   const value = readingAt(device, 'value', at)
-  const flag = value === undefined ? undefined : value < 1 ? 1 : value > 1.4 ? 2 : 0
+  const [low, high] = device.limits
+  const flag = value === undefined ? undefined : value < low ? 1 : value > high ? 2 : 0
   return {
-    value, flag, devstatus, devstatusname: devstatus ? '设备故障' : '正常', temp, tempName: temp ? '温度过高' : '温度正常',
-    press: flag && 1, pressName: ['压力正常', '压力过低', '压力过高'][flag ?? 0], move, moveName: move ? '被移动' : '未移动',
+    value, flag, devstatus, devstatusname: word(devstatus, '正常', '设备故障'), temp, tempName: word(temp, '温度正常', '温度过高'),
+    press: flag, pressName: word(flag, '压力正常', '压力泄放', '压力过高'), move, moveName: word(move, '未移动', '设备移动'),
   }
 }
-const troublesOf = ({ devstatus, devstatusname, temp, tempName, press, pressName, move, moveName }: ReturnType<typeof extinguisherAt>) =>
+/** How it stands now. */
+export function extinguisherNow(device: SmartExtinguisher) {
+  const now = extinguisherAt(device)
+  return device.silent === undefined ? now : { ...now, devstatus: 1, devstatusname: '离线' }
+}
+export const troublesOf = ({ devstatus, devstatusname, temp, tempName, press, pressName, move, moveName }: ReturnType<typeof extinguisherAt>) =>
   [devstatus && devstatusname, temp && tempName, press && pressName, move && moveName].filter(Boolean)
 
-answer(api.extinguishers, (query, who) => {
-  const own = devicesIn(extinguishers, query, who).filter(device => same(query.status, 2) || troublesOf(extinguisherAt(device)).length)
-  return list(own, query, (device) => {
-    const { devstatus, temp, move, ...now } = extinguisherAt(device)
-    return {
-      bid: device.bid, pid: device.pid, pointdesc: device.place, devNum: device.number, devno: device.code, devTypeName: device.type, ...device.radio,
-      ...now, devstatus: devstatus === undefined ? undefined : mixed(devstatus), temp: mixed(temp), move: mixed(move),
-    }
-  })
-})
 /** Once a day they tell how they are, and at once when something happens. */
-answer(api.extinguisherRecords, ({ bid, pid, ...query }, who) => {
-  const device = findDevice(extinguishers, bid, pid, who)
+export function extinguisherLog(device: SmartExtinguisher) {
+  const { since = 0, changes } = device
   const last = reportedAt(device)
-  const times = [...device.changes.map(({ at }) => at), ...Array.from({ length: 45 }, (_, i) => last - last % 86_400_000 - i * 86_400_000)].sort((a, b) => b - a)
-  return list(times, query, (at) => {
+  const times = [...changes.map(({ at }) => at), ...Array.from({ length: 45 }, (_, i) => last - last % DAY - i * DAY)].filter(at => at > since && at <= last).sort((a, b) => b - a)
+  return times.map((at) => {
     const then = extinguisherAt(device, at)
     return { statusval: troublesOf(then).join('、') || '正常', value: then.value, logtime: written(at) }
   })
+}
+
+const code = (code?: number) => code === undefined ? undefined : mixed(code)
+answer(api.extinguishers, (query, who) => {
+  const own = devicesIn(extinguishers, query, who).filter(device => same(query.status, 2) || troublesOf(extinguisherNow(device)).length)
+  return list(own, query, (device) => {
+    const { devstatus, temp, move, ...now } = extinguisherNow(device)
+    return {
+      bid: device.bid, pid: device.pid, pointdesc: device.place, devNum: device.number, devno: device.code, devTypeName: device.type, ...device.radio,
+      ...now, devstatus: code(devstatus), temp: code(temp), move: code(move),
+    }
+  })
 })
+answer(api.extinguisherRecords, ({ bid, pid, ...query }, who) => paged(extinguisherLog(findDevice(extinguishers, bid, pid, who)), query))
 
 // Fire doors
 

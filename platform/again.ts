@@ -1,0 +1,17 @@
+import type { Who } from './answer.ts'
+
+const MINUTES = 5 * 60_000
+const made = new WeakMap<object, { by: string, at: number }>()
+
+/** Makes a record, unless the same person sent the same some minutes ago and what came of it still stands: then the answer got lost. */
+export function madeOnce<One extends object>(records: One[], input: unknown, { person, team }: Who, make: () => One): One {
+  const by = JSON.stringify([person.userid, team?.orgCode, input])
+  const before = records.find((record) => {
+    const origin = made.get(record)
+    return origin?.by === by && Date.now() - origin.at < MINUTES
+  })
+  if (before) return before
+  const record = make()
+  made.set(record, { by, at: Date.now() })
+  return record
+}
