@@ -132,7 +132,10 @@ describe('after a change of user', () => {
     await logOut(second)
     await first.getByPlaceholder('手机号').waitFor()
     await logInByHand(second, '13800000017')
-    expect(await stored(first, 'user')).toMatchObject({ user: { userid: 117 } })
+    await fillLogin(first, '13800000016', 'wrong')
+    await first.getByRole('button', { name: '登录' }).click()
+    await says(first, '手机号或密码错误！')
+    expect(await stored(second, 'user')).toMatchObject({ user: { userid: 117 } })
 
     // A window that slept meanwhile hears of both at once.
     const third = await first.context().newPage()
