@@ -199,6 +199,11 @@ export async function holdUp(page: Page, path: string) {
   })
   return goOn
 }
+/** The platform does what this call asks, but its next answer gets lost. */
+export const lose = (page: Page, path: string) => page.route(`**${path}*`, async (route) => {
+  await route.fetch()
+  await route.abort()
+}, { times: 1 })
 /** What the platform itself answers, also to what is done past the screens, as on another phone. */
 export const ask = (page: Page, path: string, body?: object) => page.evaluate(async ({ path, body }) => {
   const headers = { ...JSON.parse(localStorage.headers), 'content-type': 'application/json' }

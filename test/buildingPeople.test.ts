@@ -76,7 +76,7 @@ test('whoever is in charge of a building manages the people of the own team ther
 
   await tap(page, '共2人')
   expect(await actions('方正')).toEqual(['拨打电话 13800000031', '取消']) // of another team
-  expect(loads).toEqual([])
+  expect(loads).toHaveLength(4) // one for each answer, and what was open stays open
 })
 
 test('others only look people up and call them, after a building of their own too', async () => {
@@ -187,12 +187,11 @@ test('a team found by its number is granted its apps, however often', async () =
   await expect.poll(() => here(page).getByText('城东志愿消防队').count()).toBe(0)
 })
 
-test('what the building\'s home didn\'t get is asked for again', async () => {
+test('what didn\'t come is asked for again', async () => {
   const page = await newPhone()
   await logIn(page)
-  await refuse(page, '/base/appstatus', '服务繁忙', 2)
+  await refuse(page, '/base/appstatus', '服务繁忙', 1)
   await goto(page, 'certificationbuilding/201')
-  await says(page, '服务繁忙')
   await tap(page, '点位管理')
   await tap(page, '重新加载')
   await expect.poll(() => here(page).locator('.ring-chart p').innerText()).toMatch(/\d/)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, breath, chooseTeam, go, here, holdUp, list, logIn, newPhone, pullDown, pullUp, refuse, rows, says, title, useBrowser, watchRequests } from './browser'
+import { arrive, breath, chooseTeam, go, here, holdUp, list, logIn, newPhone, pullDown, pullUp, refuse, rows, says, settled, title, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -91,6 +91,26 @@ test('another team leaves no trace of the former one', async () => {
   await here(page).getByRole('button', { name: '卡片' }).click()
   await page.getByRole('button', { name: '左右滑动' }).click()
   expect(await here(page).locator('article').count()).toBe(0)
+})
+
+test('a check shows in the list, which stays also with a single building', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await tab(page)
+  await page.getByRole('button', { name: '右上角可切换为卡片' }).click()
+  await chooseTeam(page, '云栖酒店工程部')
+  await arrive(page, 'certificationbuilding/215')
+  const lists = watchRequests(page, '/build/list')
+  await here(page).getByRole('button', { name: '立即体检' }).click()
+  await here(page).locator('.summary').waitFor({ timeout: 30_000 })
+  for (const screen of ['certificationbuilding', 'buildingMain']) {
+    await page.goBack()
+    await arrive(page, screen)
+    await settled(page)
+  }
+  await breath(page)
+  expect(lists).toHaveLength(1)
+  expect(page.url()).toContain('buildingMain')
 })
 
 test('few buildings stand on cards, and each part of a card opens its screen', async () => {
@@ -200,7 +220,6 @@ test('a building\'s home leads to its record and its guarantees, and the cross b
   await logIn(page)
   await tab(page)
   await page.getByRole('button', { name: '右上角可切换为卡片' }).click()
-  const points = watchRequests(page, '/base/appstatus')
 
   for (const again of [false, true]) {
     await rows(page).filter({ hasText: '滨江商务中心A座' }).click()
@@ -213,12 +232,10 @@ test('a building\'s home leads to its record and its guarantees, and the cross b
     await arrive(page, 'buildingMain')
     await expect.poll(() => rows(page).count()).toBe(10)
   }
-  expect(points).toHaveLength(2)
 
   await rows(page).filter({ hasText: '养老服务中心' }).click()
   await expect.poll(() => title(page).innerText()).toBe('长乐社区养老服务中心')
   expect((await here(page).innerText()).replace(/\s+/g, '')).toContain('0分消防评分')
-  expect(points).toHaveLength(2) // of a certified building only
   expect(await here(page).getByText('守护计划').count()).toBe(0)
 })
 

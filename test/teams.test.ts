@@ -1,7 +1,7 @@
 // Getting into a team, acting for the right one, and keeping it in order.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { go, heading, isFirst, logIn, newPhone, putInto, row, says, settled, stopClock, tap, title, url, useBrowser } from './browser.ts'
+import { go, heading, holdUp, isFirst, logIn, lose, newPhone, putInto, row, says, settled, stopClock, tap, title, url, useBrowser } from './browser.ts'
 
 useBrowser()
 
@@ -115,6 +115,32 @@ it('leaves nothing of a finished flow behind: Back leads to where it began, and 
   await settled(page)
   await page.goBack()
   await heading(page, '我的')
+})
+
+it('makes one team when the answer got lost, and has it wherever the user is when an answer comes late', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, '/menu/mine/myproject')
+  await tap(page, '创建团队')
+  await page.getByPlaceholder('团队名称').fill('江岸码头组')
+  const asked = watchTeams(page, '/org/create')
+  await lose(page, '/org/create')
+  await tap(page, '确定')
+  await says(page, '服务连接出错')
+  await tap(page, '确定')
+  await page.getByText('创建成功!').waitFor()
+  expect(asked).toHaveLength(1)
+  await page.goBack()
+  await card(page, '江岸码头组').waitFor()
+
+  await tap(page, '创建团队')
+  await page.getByPlaceholder('团队名称').fill('江岸仓库组')
+  const create = await holdUp(page, '/org/create')
+  await tap(page, '确定')
+  await page.goBack()
+  await heading(page, '我的')
+  create()
+  await card(page, '江岸仓库组').waitFor()
 })
 
 it('leads from the guide home once there is a team, and out of the last one for good', async () => {

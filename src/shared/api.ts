@@ -114,8 +114,6 @@ export interface BuildingTeam {
   teamTag?: string
   userCount?: Id
   orgUsers?: OrgUser[] | null
-  /** The phone's own: its people are shown. */
-  chevronflag?: boolean
 }
 
 export const allOrgs = get<{ bid: string, page: number, limit: number, search: string }, BuildingTeam[]>('/platform/center/org/building/allOrgs')

@@ -1,6 +1,6 @@
 import { changesNothing, get, post, type Id } from '../../core/request'
-import type { BuildingRow } from '../../shared/api'
-import { buildingCards } from '../../shared/buildings/summary'
+import { allOrgs, searchBuildings, type BuildingRow } from '../../shared/api'
+import { buildingCards, buildingRows } from '../../shared/buildings/summary'
 
 interface PageQuery { page: number, limit: number }
 interface OfBuilding { bid: Id }
@@ -97,7 +97,7 @@ export interface BuildingDetail {
 }
 
 export const buildingNumber = get<object, Id>('/platform/building/base/build/number')
-export const buildingList = get<PageQuery, BuildingRow[]>('/platform/building/base/build/list')
+export const buildingList = get<PageQuery, BuildingRow[]>(buildingRows.path)
 export const cardList = get<PageQuery, BuildingCard[]>(buildingCards.path)
 
 export const buildingInfo = get<OfBuilding, { base?: BuildingBase | null, auth?: BuildingAuth | null }>('/platform/building/base/info')
@@ -106,9 +106,12 @@ export const buildingDetail = get<OfBuilding, BuildingDetail>('/platform/buildin
 export const isGuarded = get<OfBuilding, boolean>('/platform/building/guard/building/isGrard')
 export const insuranceList = get<OfBuilding, InsuranceRow[]>('/platform/building/guard/building/insurance/list')
 
-export const createBuilding = post<{ name: string, wholeAddress: string }>('/platform/building/base/create', changesNothing)
+export const createBuilding = post<{ name: string, wholeAddress: string }>('/platform/building/base/create', { changes: () => [buildingList, searchBuildings, cardList] })
 export const sendVerify = post<OfBuilding>('/platform/building/manage/sendVerify', changesNothing)
 export const transfer = post<OfBuilding>('/platform/building/manage/transfer', changesNothing)
+
+/** What the teams of a building and their people change. */
+const members = { changes: () => [allOrgs, noUsers] }
 
 // What a team may use in a building
 
@@ -123,19 +126,19 @@ export interface AppRight {
 /** The whole choice, not what has changed; an empty one takes the team's access away. */
 interface Grant extends OfTeam<number> { appid: number[] }
 export const authorizedApps = get<OfTeam, AppRight[]>('/platform/building/authorized/apps')
-export const addApp = post<Grant>('/platform/building/authorized/addApp', changesNothing)
-export const editApp = post<Grant>('/platform/building/authorized/editApp', changesNothing)
+export const addApp = post<Grant>('/platform/building/authorized/addApp', members)
+export const editApp = post<Grant>('/platform/building/authorized/editApp', members)
 
 // Who works on a building
 
 /** Somebody of the current team who isn't on the building yet. */
 export interface CandidateUser { userid: Id, name?: string, roleCodeInOrg?: string }
 export const noUsers = get<{ bid: string, page: number, limit: number }, CandidateUser[]>('/platform/building/manage/noUsers')
-export const addPeople = post<{ bid: string, userids: Id[] }>('/platform/building/assist/add', changesNothing)
-export const removePerson = post<{ bid: string, assistId: Id }>('/platform/building/assist/remove', changesNothing)
+export const addPeople = post<{ bid: string, userids: Id[] }>('/platform/building/assist/add', members)
+export const removePerson = post<{ bid: string, assistId: Id }>('/platform/building/assist/remove', members)
 /** Puts people in charge of the building, or takes that from one of them. */
-export const addManage = post<{ bid: string, userids: Id[] }>('/platform/building/assist/addManage', changesNothing)
-export const removeManage = post<{ bid: string, assistId: Id }>('/platform/building/assist/removeManage', changesNothing)
+export const addManage = post<{ bid: string, userids: Id[] }>('/platform/building/assist/addManage', members)
+export const removeManage = post<{ bid: string, assistId: Id }>('/platform/building/assist/removeManage', members)
 
 // Monitoring points
 
@@ -166,4 +169,4 @@ export const listSpecial = get<Query & { sid: Id }, PointRecord[]>('/platform/po
 export const listApp = get<Query & { search: string }, PointRecord[]>('/platform/point/base/listApp')
 
 export type PointEdit = Pick<PointRecord, 'comment' | 'zone' | 'floor' | 'sysid' | 'sysName' | 'devType' | 'devtypeName'>
-export const editPoint = post<PointEdit & { bid: Id, pid: Id, id: Id }>('/platform/point/base/editApp', changesNothing)
+export const editPoint = post<PointEdit & { bid: Id, pid: Id, id: Id }>('/platform/point/base/editApp', { changes: () => [appStatus, listSpecial, listApp] })

@@ -1,4 +1,4 @@
-import { changesNothing, get, post, type Id } from '../../core/request'
+import { get, post, type Id } from '../../core/request'
 import type { AppRecord } from '../../core/session'
 
 export interface NewsItem {
@@ -14,7 +14,7 @@ export interface MyAppEntry { appid: Id, appname: string, appcode: string, appty
 
 /** The apps that the user has on the home page in the current team, in the user's order. */
 export const myApps = get<object, AppRecord[]>('/platform/center/user/applist')
-export const modifyApps = post<{ applist: MyAppEntry[] }>('/platform/center/user/modify/app', changesNothing)
+export const modifyApps = post<{ applist: MyAppEntry[] }>('/platform/center/user/modify/app', { changes: () => [myApps] })
 /** On how many of the team's buildings an app runs; `details` is the only one. */
 export const listNum = get<{ appCode: string }, { number?: Id, details?: { bid?: Id, buildName?: string } | null }>('/platform/building/base/listNum')
 /** Anybody may read the news: neither login nor team goes along. */

@@ -1,4 +1,4 @@
-import { changesNothing, get, post, type Id } from '../../core/request'
+import { changesNothing, get, post, writeByGet, type Id } from '../../core/request'
 import { maintenanceMessages } from '../../shared/buildings/summary'
 
 /** Only what its type needs is filled in. */
@@ -40,8 +40,8 @@ export const wbMsgList = get<MessageQuery, MessageRecord[]>(maintenanceMessages.
 export const imMsgList = get<MessageQuery, MessageRecord[]>('/platform/msg/imMsgList')
 export const videos = get<MessageQuery, MessageRecord[]>('/platform/msg/videos')
 
-/** The user has seen the messages of a type. */
-export const setReaded = get<{ typeId: Id }>('/platform/msg/setReaded')
+/** The user has seen the messages of a type. Their counts load on each return. */
+export const setReaded = writeByGet<{ typeId: Id }>('/platform/msg/setReaded', changesNothing)
 
 interface Levels { level1disturb?: Id, level2disturb?: Id, level3disturb?: Id }
 /** Do not disturb: "1" on, "0" off; for fires by level, too. */

@@ -5,6 +5,7 @@ export { findByCode, type TeamInfo } from '../../shared/api'
 
 // Creating and joining
 
+/** Whoever creates a team asks for the user's teams, which all pages have in common. */
 export const createTeam = post<{ orgName: string }, TeamInfo>('/platform/center/org/create', changesNothing)
 export const joinTeam = post<{ applyCode: Id }, TeamInfo>('/platform/center/org/join', changesNothing)
 /** Makes a code that invites into the team of the headers. */
@@ -26,7 +27,7 @@ export interface MemberRow {
 interface MemberQuery { limit: number, page: number, search: string }
 export const allMembers = get<MemberQuery, MemberRow[]>('/platform/center/org/users/all')
 export const otherMembers = get<MemberQuery, MemberRow[]>('/platform/center/org/users/other')
-export const transfer = post<{ userid: Id }>('/platform/center/org/transfer', changesNothing)
+export const transfer = post<{ userid: Id }>('/platform/center/org/transfer', { changes: () => [allMembers, members] })
 
 /** `flag`: the certified buildings that the team still looks after. */
 export interface Check { flag?: Id }
@@ -45,9 +46,11 @@ export interface MemberBuilding { bid: Id, buildingName?: string, roleCode?: str
 export const members = get<Managed, MemberRow[]>('/platform/center/orgsign/users/all')
 export const memberInfo = get<OfMember, MemberRecord>('/platform/center/orgsign/base')
 export const memberBuildings = get<OfMember & { limit: number, page: number }, MemberBuilding[]>('/platform/center/orgsign/buildings')
-export const setManager = post<Managed & { targetUserId: string }>('/platform/center/orgsign/setManager', changesNothing)
-export const removeManager = post<Managed & { targetUserId: number }>('/platform/center/orgsign/removeManager', changesNothing)
-export const removeMember = post<OfMember>('/platform/center/orgsign/remove', changesNothing)
+/** What a member's role changes. */
+const role = { changes: () => [allMembers, members, memberInfo] }
+export const setManager = post<Managed & { targetUserId: string }>('/platform/center/orgsign/setManager', role)
+export const removeManager = post<Managed & { targetUserId: number }>('/platform/center/orgsign/removeManager', role)
+export const removeMember = post<OfMember>('/platform/center/orgsign/remove', role)
 
 export interface JoinApplication {
   applyid: Id
@@ -60,7 +63,7 @@ export interface ApplicationInfo extends JoinApplication { applicantid?: Id, org
 export const applications = get<Managed & { limit: number, page: number }, JoinApplication[]>('/platform/center/orgsign/applies')
 export const applicationInfo = get<Managed & { applyid: Id }, ApplicationInfo>('/platform/center/orgsign/apply/info')
 /** 1 approves, 2 refuses. */
-export const decide = post<Managed & { applyid: Id, result: 1 | 2 }>('/platform/center/orgsign/check', changesNothing)
+export const decide = post<Managed & { applyid: Id, result: 1 | 2 }>('/platform/center/orgsign/check', { changes: () => [applications, applicationInfo, allMembers, members] })
 
 export interface AssignedBuilding {
   bid: Id
@@ -72,5 +75,6 @@ export interface AssignedBuilding {
 }
 /** The team's buildings that the member is assigned to ("yes"), or the others ("no"). */
 export const assignedBuildings = get<OfMember & { type: 'yes' | 'no', searchName: string }, AssignedBuilding[]>('/platform/center/orgsign/building/list')
-export const unassign = post<OfMember & { bid: Id }>('/platform/center/orgsign/building/removeAssist', changesNothing)
-export const assign = post<OfMember & { bids: Id[] }>('/platform/center/orgsign/building/addAssist', changesNothing)
+const buildings = { changes: () => [assignedBuildings, memberBuildings] }
+export const unassign = post<OfMember & { bid: Id }>('/platform/center/orgsign/building/removeAssist', buildings)
+export const assign = post<OfMember & { bids: Id[] }>('/platform/center/orgsign/building/addAssist', buildings)

@@ -1,5 +1,5 @@
 // The teams that work on a building, each with its people there: to look up, and to choose from.
-import { computed, ref, watch } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { listOf, type Id, type Options } from '../../core/request'
 import { allOrgs, type BuildingTeam } from '../api'
 import { usePagedList } from '../../kit/list/list'
@@ -22,18 +22,21 @@ export type BuildingMembers = ReturnType<typeof useBuildingMembers>
  */
 export function useBuildingMembers(call: Call, bid: Id, choosing = false, options?: Options) {
   const searchValue = ref('')
+  /** The teams that the user or a search has opened or closed. They stay so when the list loads again. */
+  const chevronflag = reactive(new Map<Id, boolean>())
   const all = usePagedList(call, {
     // The platform would narrow the teams by a text, and those it left out were missing once the text is gone.
     load: () => allOrgs({ bid: String(bid), page: 1, limit: 100, search: '' }, options),
     id: team => team.orgid,
-    rows: (teams: BuildingTeam[]) => listOf(teams).map(team => ({ ...team, chevronflag: choosing })),
   })
   const teams = computed(() => eventeam(all.rows.value, searchValue.value))
 
   // What a search has opened stays open after it.
   watch(teams, (shown) => {
-    if (searchValue.value) for (const team of shown) team.chevronflag = true
+    if (searchValue.value) for (const { orgid } of shown) chevronflag.set(orgid, true)
   })
+
+  const isOpen = ({ orgid }: BuildingTeam) => !!searchValue.value || (chevronflag.get(orgid) ?? choosing)
 
   return {
     searchValue,
@@ -41,12 +44,10 @@ export function useBuildingMembers(call: Call, bid: Id, choosing = false, option
     list: { ...all, rows: teams, more: async () => {} },
     all: all.rows,
     changed: all.changed,
-    isOpen: (team: BuildingTeam) => !!searchValue.value || !!team.chevronflag,
+    isOpen,
     count: (team: BuildingTeam) => choosing ? team.userCount ?? 0 : even(team, searchValue.value).length,
     toggle(team: BuildingTeam) {
-      if (searchValue.value) return
-      team.chevronflag = !team.chevronflag
-      all.changed()
+      if (!searchValue.value) chevronflag.set(team.orgid, !isOpen(team))
     },
   }
 }

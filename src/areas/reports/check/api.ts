@@ -1,5 +1,6 @@
 import { get, writeByGet, type Id } from '../../../core/request'
-import { buildingCards } from '../../../shared/buildings/summary'
+import { searchBuildings } from '../../../shared/api'
+import { buildingCards, buildingRows } from '../../../shared/buildings/summary'
 
 export interface CheckItem {
   /** "fail" is abnormal, "prompt" a reminder. */
@@ -27,6 +28,6 @@ export interface CheckResult extends Counts {
   abnormalSysList?: CheckSystem[] | null
   normalSysList?: CheckSystem[] | null
 }
-export const checkBuilding = writeByGet<{ bid: Id }, CheckResult>('/platform/building/score/getS', { changes: () => [buildingCards] })
+export const checkBuilding = writeByGet<{ bid: Id }, CheckResult>('/platform/building/score/getS', { changes: () => [buildingCards, buildingRows, searchBuildings] })
 
 export const noticeCheck = get<{ buildingName: string, abnormalTerm: Id, userName: string, reportURL: string, phone: string }>('/platform/building/examination/health/notice')

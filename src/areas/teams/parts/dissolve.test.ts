@@ -1,9 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { askGravely } from '../../../kit/ask/ask'
 import type { Call } from '../../../kit/page'
+import { myOrgans } from '../../../core/api'
 import { alert } from '../../../core/box'
 import { router } from '../../../core/navigation'
-import { currentOrg, currentRoles, login, organs, readHeaders, storeOrgans, switchTeam } from '../../../core/session'
+import { currentOrg, currentRoles, login, organs, readHeaders, storeOrgans, switchTeam, type OrganEntry } from '../../../core/session'
 import { popupinfo } from '../../../core/toast'
 import { dissolve, dissolveBefore } from '../api'
 import { dissolveTeam } from './dissolve'
@@ -15,11 +16,13 @@ const push = vi.spyOn(router, 'push').mockResolvedValue()
 const team = (orgCode: string, roleCode: string) => ({ base: { orgCode, orgName: orgCode, roleCode } })
 const sent: string[] = []
 
-/** Dissolves a team; `flag` is what the check answers. */
-async function run(orgSign: string, flag: unknown, agrees = true) {
+/** Dissolves a team; `flag` is what the check answers. With `left`, the answer to it gets lost, and the platform has these teams then. */
+async function run(orgSign: string, flag: unknown, agrees = true, left?: OrganEntry[]) {
   vi.mocked(askGravely).mockResolvedValue(agrees)
   const call = (async ({ path }) => {
     sent.push(path.split('/').slice(3).join('/'))
+    if (path === myOrgans.path) return { ok: true, code: 200, msg: '', data: { organs: left } }
+    if (left && path === dissolve.path) return { ok: false, code: 0, msg: '' }
     return { ok: true, code: 200, msg: '团队已解散', data: { flag } }
   }) as Call
   await dissolveTeam(call, orgSign, { check: () => dissolveBefore({ orgSign }), dissolve: () => dissolve({ orgSign }) }, () => true)
@@ -55,4 +58,9 @@ it('goes on with the first team left, and without one with none', async () => {
   await run('2', 0)
   expect([readHeaders().orgCode, String(currentOrg.value), currentRoles(), organs().length]).toEqual(['-1', '-1', [], 0])
   expect(push.mock.calls).toEqual([[expect.objectContaining({ path: '/default' })], [expect.objectContaining({ path: '/default' })]])
+})
+
+it.each([['1', '1'], ['2', '2']])('after a lost answer the teams tell whether it is gone: %s is left', async (left, current) => {
+  await run('1', 0, true, [team(left, 'MANAGER')])
+  expect([String(currentOrg.value), push.mock.calls.length]).toEqual([current, left === '2' ? 1 : 0])
 })

@@ -4,6 +4,7 @@ import { alert } from '../../../core/box'
 import { open } from '../../../core/navigation'
 import type { Id, Request } from '../../../core/request'
 import { hasTeam, organs, same, setOrgans, switchTeam } from '../../../core/session'
+import { fetchTeams } from '../../../core/teamlist'
 import { toastTip } from '../../../core/toast'
 import type { Check } from '../api'
 
@@ -19,8 +20,11 @@ export async function dissolveTeam(call: Call, orgCode: Id, way: Way, shown: () 
   if (!same(flag, 0)) return toastTip('服务器错误')
   if (!await askGravely('解散团队后，将清除所有建筑、人员及应用的数据', 'icon-gantan')) return
   const reply = await call(way.dissolve())
-  if (!reply.ok) return
-  toastTip(reply.msg)
+  if (reply.ok) toastTip(reply.msg)
+  else {
+    const teams = await fetchTeams(call) // it may be gone all the same
+    if (!teams.ok || teams.data.some(({ base }) => same(base.orgCode, orgCode))) return
+  }
   setOrgans(organs().filter(({ base }) => !same(base.orgCode, orgCode)))
   switchTeam(organs()[0])
   if (shown() || !hasTeam()) await open('/default')

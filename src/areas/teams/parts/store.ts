@@ -13,8 +13,6 @@ export const { state: team } = defineModule(() => ({
   removed: undefined as { orgSign: Id, userid: Id } | undefined,
   /** The latest decision about an application to join. */
   decided: undefined as { applyid: Id, result: Id } | undefined,
-  /** Counts how often buildings were added to a member. */
-  setPerFlag: 0,
 }))
 
 /** Whoever is removed from a team leaves the list of its members, also when that can't load again. */
