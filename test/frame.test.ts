@@ -1,7 +1,7 @@
 // How pages come and go, and how a call may end, in a real browser.
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
-import { arrive, chooseTeam, go, heading, here, logIn, newPhone, putInto, refuse, rows, settled, tap, url, useBrowser } from './browser.ts'
+import { arrive, breath, chooseTeam, go, heading, here, holdUp, logIn, newPhone, putInto, refuse, rows, settled, sheet, tap, url, useBrowser } from './browser.ts'
 
 useBrowser()
 
@@ -71,6 +71,32 @@ describe('pages', () => {
     await settled(page)
     expect(page.url()).toContain('firelist')
     await expect.poll(() => page.locator('.pull-list:visible').last().evaluate(box => box.scrollTop)).toBe(before)
+  })
+
+  it('stay when Back closes what lies over them, and go with it when their work is done', async () => {
+    const page = await newPhone()
+    await logIn(page)
+    await go(page, '/menu/mine/setting')
+    await page.getByText('意见反馈').click()
+    await heading(page, '意见反馈')
+    const text = here(page).getByLabel('意见或问题')
+    await text.fill('写了一半')
+    const openSheet = async () => {
+      await here(page).getByLabel('添加照片').click()
+      await sheet(page).first().waitFor()
+      await breath(page)
+    }
+    await openSheet()
+    await page.goBack()
+    await sheet(page).first().waitFor({ state: 'hidden' })
+    expect(await text.inputValue()).toBe('写了一半')
+
+    const goOn = await holdUp(page, '/feedback/send')
+    await tap(page, '发送')
+    await openSheet()
+    goOn()
+    await heading(page, '设置')
+    await sheet(page).first().waitFor({ state: 'hidden' })
   })
 
   it('belong to the team that was current when they were opened: after Back it is the current one again', async () => {

@@ -92,9 +92,9 @@ it.each([
   await arrive(page, 'inspectiondetail')
 })
 
-/** A phone with the application's own scanner open; it has no camera. */
-async function scanning() {
-  const page = await newPhone()
+/** A phone with the application's own scanner open; as a rule it has no camera. */
+async function scanning(phone?: Page) {
+  const page = phone ?? await newPhone()
   await logIn(page)
   await go(page, '/inspection/inspectiondetail/201/A座')
   await tap(page, '开始日常巡检')
@@ -117,6 +117,38 @@ it('without a camera a picture of the tag will do; on a line too bad for the rea
   await page.getByText('服务连接出错，请稍后再试！').waitFor()
   await confirm(page, '确认')
   await arrive(page, 'inspectiondetail')
+})
+
+it('the scanner lights a dark shaft and changes the camera, where there is a light and another camera', async () => {
+  const page = await newPhone()
+  await page.addInitScript(() => {
+    const cameras = ['back', 'front']
+    const canvas = document.createElement('canvas')
+    const context = canvas.getContext('2d')!
+    setInterval(() => context.fillRect(0, 0, 9, 9), 50)
+    async function getUserMedia({ video: { deviceId } }: { video: { deviceId?: { exact: string } } }) {
+      const id = deviceId?.exact ?? 'back'
+      const stream = canvas.captureStream()
+      Object.assign(stream.getVideoTracks()[0]!, {
+        getCapabilities: () => ({ torch: id === 'back' }), getSettings: () => ({ deviceId: id }),
+        applyConstraints: async ({ advanced: [{ torch }] }: { advanced: [{ torch: boolean }] }) => document.title = torch ? 'light' : 'dark',
+      })
+      return stream
+    }
+    Object.defineProperty(navigator, 'mediaDevices', { value: { getUserMedia, enumerateDevices: async () => cameras.map(deviceId => ({ kind: 'videoinput', deviceId })) } })
+  })
+  await scanning(page)
+  const light = page.getByRole('button', { name: '照明' })
+  for (const [pressed, title] of [['true', 'light'], ['false', 'dark'], ['true', 'light']] as const) {
+    await light.click()
+    await expect.poll(() => light.getAttribute('aria-pressed')).toBe(pressed)
+    expect(await page.title()).toBe(title)
+  }
+  await tap(page, '换镜头')
+  await light.waitFor({ state: 'hidden' })
+  await tap(page, '换镜头')
+  await light.waitFor()
+  expect(await light.getAttribute('aria-pressed')).toBe('false')
 })
 
 it('Back closes the camera and the page that opened it, and no other', async () => {

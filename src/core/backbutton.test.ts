@@ -5,7 +5,8 @@ const exit = vi.hoisted(() => {
   window.device = { app: { exit } }
   return exit
 })
-import { onBackKeyDown, takeBack } from './backbutton'
+import { takeBack } from '../device/over'
+import { onBackKeyDown } from './backbutton'
 import { router } from './navigation'
 import { popupinfo } from './toast'
 

@@ -1,6 +1,7 @@
 // The phone's back button. One handler listens to it at any time: this one.
 import { onDeactivated, watch } from 'vue'
 import { app } from '../device/app'
+import { takeBack, topmost } from '../device/over'
 import { back, router, type RouteName } from './navigation'
 import { toastTip } from './toast'
 
@@ -10,18 +11,7 @@ const last: string[] = [
   'homeMain', 'examinationMain', 'perlist', 'registerCompleted', 'joinTeamResult', '/default', '/403', '/404', '/viewsvg', '/',
 ] satisfies (RouteName | `/${string}`)[]
 
-const takers: (() => void)[] = []
-
-/** What lies over the page (a box, the team chooser) takes the button until it calls the function returned here. */
-export function takeBack(close: () => void) {
-  takers.push(close)
-  return () => {
-    const place = takers.lastIndexOf(close)
-    if (place >= 0) takers.splice(place, 1)
-  }
-}
-
-/** The same for a popup that a page shows by a flag, which also goes with its page. */
+/** What a page shows over itself by a flag takes Back, too. It also goes with its page. */
 export function useTakeBack(shown: () => unknown, close: () => void) {
   watch(shown, (shown, _, onCleanup) => {
     if (shown) onCleanup(takeBack(close))
@@ -39,7 +29,7 @@ let pressed = -Infinity
 
 export function onBackKeyDown() {
   if (Date.now() < held) return
-  const close = takers.at(-1)
+  const close = topmost()
   const { name, path } = router.currentRoute.value
   if (close) {
     close()

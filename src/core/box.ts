@@ -1,6 +1,6 @@
 // Message boxes: plain text, one box at a time, and each gives one answer.
 import type { DialogOptions } from 'vant/es/dialog'
-import { takeBack } from './backbutton'
+import { takeBack } from '../device/over'
 import { router } from './navigation'
 
 type Words = Pick<DialogOptions, 'title' | 'confirmButtonText' | 'cancelButtonText' | 'showCancelButton'>
@@ -11,7 +11,7 @@ export const alert = (message: string) => inTurn({ message })
 /** Whether the user agrees. Leaving the page is a no. */
 export function confirm(message: string, words: Words = {}) {
   let stop!: () => void
-  const left = new Promise<boolean>(resolve => stop = router.afterEach(() => resolve(false)))
+  const left = new Promise<boolean>(resolve => stop = router.afterEach((_to, _from, failure) => failure || resolve(false)))
   return inTurn({ message, showCancelButton: true, ...words }, left).finally(stop)
 }
 

@@ -3,6 +3,7 @@
 import { computed, defineComponent, h, ref, shallowRef, type Component } from 'vue'
 import { createRouter, createWebHashHistory, isNavigationFailure, NavigationFailureType, RouterView, START_LOCATION, type LocationQueryRaw, type RouteLocationNormalizedLoaded, type RouteRecordRaw } from 'vue-router'
 import { currentOrg, currentUser, findTeam, hasTeam, loggedIn, onClear, same, switchTeam } from './session'
+import { topmost } from '../device/over'
 import type { Id } from './request'
 import { toastTip } from './toast'
 
@@ -79,10 +80,20 @@ let height = 0
 /** The next page's area is still on its way. */
 export const arriving = ref(false)
 
+/** The application itself goes back, as after a save: whatever lies over the page goes along. */
+let leaving = false
+/** The browser's Back closes what lies over the page, and leaves the page alone. */
+function takenByOther() {
+  const close = !leaving && history.state?.position < (pages.value.at(-1)?.depth ?? 0) && topmost()
+  if (close) addEventListener('popstate', close, { once: true }) // first the browser returns to the page's own entry
+  return !!close
+}
+
 /** What the application itself opens at the moment. */
 let opening = ''
 
 router.beforeEach(async (to, from) => {
+  if (takenByOther()) return false
   const { user } = history.state ?? {}
   if (user != null && !same(user, currentUser.value.userid)) disown()
   stateBefore = history.state
@@ -113,6 +124,7 @@ async function closeKeyboard() {
 }
 
 router.afterEach((to, from, failure) => {
+  leaving = false
   if (!isNavigationFailure(failure, NavigationFailureType.cancelled)) arriving.value = false // a later tap has its page on the way
   if (failure) return
   // Back and Forward change history.state before the guard, a new page changes it after the guard. So does a reload.
@@ -142,7 +154,7 @@ function actFor(orgCode: Id) {
 
 /** An area that doesn't arrive leaves the user where they are; the next tap asks for it again. */
 router.onError(() => {
-  arriving.value = false
+  leaving = arriving.value = false
   toastTip('服务连接出错，请稍后再试！')
 })
 
@@ -188,6 +200,7 @@ export async function back(steps = 1) {
       resolve()
     }
   })
+  leaving = true
   if (await went(() => router.go(-steps))) return arrived
   document.body.inert = false
   await router.replace(HOME)
@@ -206,6 +219,7 @@ function went(go: () => void) {
 
 /** Goes back without showing the page there, to the first one unless told how far: another one takes its place. */
 export async function rewind(steps = trail.length - 1) {
+  leaving = steps > 0
   if (steps <= 0 || await went(() => router.options.history.go(-steps, false))) return
   dispatchEvent(new PopStateEvent('popstate', { state: history.state })) // or the router takes a later Back for this one
 }

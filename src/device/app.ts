@@ -5,7 +5,7 @@ export interface App {
   ready(): Promise<void>
   /** The user comes back to the application. */
   onResume(resumed: () => void): void
-  /** The one handler of the phone's back button. A browser's Back needs none: it goes through the history by itself. */
+  /** The one handler of the phone's back button. A browser's Back goes through the history by itself. */
   onBackButton(pressed: () => void): void
   exit(): void
   /** Starts the application anew, at its first page. */

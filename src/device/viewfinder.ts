@@ -1,4 +1,5 @@
 // The browser's scanner: the live camera over the whole screen, or a picture where there is none.
+import { takeBack } from './over'
 import './viewfinder.css'
 
 declare global {
@@ -50,8 +51,9 @@ export async function viewfinder(): Promise<string | undefined> {
   box.className = 'viewfinder'
   box.setAttribute('role', 'dialog')
   box.setAttribute('aria-label', '扫码')
-  box.innerHTML = '<video playsinline muted></video><p>将二维码放入取景框内</p><footer><button type="button">取消</button><label>相册<input type="file" accept="image/*"></label></footer>'
-  const [video, line, cancel, file] = ['video', 'p', 'button', 'input'].map(name => box.querySelector(name)!) as [HTMLVideoElement, HTMLElement, HTMLButtonElement, HTMLInputElement]
+  box.innerHTML = '<video playsinline muted></video><p>将二维码放入取景框内</p><footer><button type="button">取消</button><button type="button" aria-pressed="false" hidden>照明</button><button type="button" hidden>换镜头</button><label>相册<input type="file" accept="image/*"></label></footer>'
+  const [video, line, file] = ['video', 'p', 'input'].map(name => box.querySelector(name)!) as [HTMLVideoElement, HTMLElement, HTMLInputElement]
+  const [cancel, light, other] = box.querySelectorAll('button') as unknown as [HTMLButtonElement, HTMLButtonElement, HTMLButtonElement]
 
   const { read, end } = await reader()
   let stream: MediaStream | undefined
@@ -61,7 +63,7 @@ export async function viewfinder(): Promise<string | undefined> {
   const answer = new Promise<string | undefined>((resolve, reject) => [close, fail] = [resolve, reject])
   const leave = () => close()
   cancel.addEventListener('click', leave)
-  addEventListener('popstate', leave)
+  const release = takeBack(leave)
 
   async function found(text: string) {
     open = false
@@ -79,11 +81,33 @@ export async function viewfinder(): Promise<string | undefined> {
     else line.textContent = '图片中没有二维码'
   })
 
-  async function watch() {
-    stream = await navigator.mediaDevices.getUserMedia({ video: { facingMode: 'environment', width: { ideal: 1280 } } })
+  let cameras: string[] = []
+  const track = () => stream!.getVideoTracks()[0]!
+  /** Opens a camera: the one at the back, unless told which. */
+  async function use(deviceId?: string) {
+    stop() // phones open one at a time
+    other.disabled = true
+    stream = await navigator.mediaDevices.getUserMedia({ video: { width: { ideal: 1280 }, ...deviceId ? { deviceId: { exact: deviceId } } : { facingMode: 'environment' } } })
     if (!open) return stop()
     video.srcObject = stream
     await video.play()
+    light.hidden = !(track().getCapabilities?.() as { torch?: boolean } | undefined)?.torch
+    light.ariaPressed = 'false'
+    cameras = (await navigator.mediaDevices.enumerateDevices()).filter(({ kind }) => kind === 'videoinput').map(camera => camera.deviceId)
+    other.hidden = cameras.length < 2
+    other.disabled = false
+  }
+  light.addEventListener('click', async () => {
+    const torch = light.ariaPressed === 'false'
+    await track().applyConstraints({ advanced: [{ torch } as MediaTrackConstraintSet] })
+    light.ariaPressed = String(torch)
+  })
+  other.addEventListener('click', () => {
+    const next = (cameras.indexOf(track().getSettings().deviceId!) + 1) % cameras.length
+    use(cameras[next]).catch(() => use()).catch(blind)
+  })
+  async function watch() {
+    await use()
     while (open) {
       const picture = await createImageBitmap(video).catch(() => undefined)
       const text = picture && await read(picture).catch(fail)
@@ -93,13 +117,14 @@ export async function viewfinder(): Promise<string | undefined> {
   }
   const stop = () => stream?.getTracks().forEach(track => track.stop())
   // Without a camera, a permission or a safe connection there is still a picture of the code.
-  watch().catch(() => line.textContent = '无法使用相机，请选择二维码图片')
+  const blind = () => line.textContent = '无法使用相机，请选择二维码图片'
+  watch().catch(blind)
 
   try {
     return await answer
   } finally {
     open = false
-    removeEventListener('popstate', leave)
+    release()
     stop()
     end()
     box.remove()

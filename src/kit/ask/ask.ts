@@ -12,7 +12,7 @@ export function ask<Answer>(popup: (answer: (given?: Answer) => void) => VNode) 
     let open = true
     const box = document.body.appendChild(document.createElement('div'))
     const app = createApp(() => cloneVNode(popup(answer), { show: show.value, 'onUpdate:show': () => answer() }))
-    const stay = router.afterEach(() => answer())
+    const stay = router.afterEach((_to, _from, failure) => failure || answer())
     function answer(given?: Answer) {
       if (!open) return
       show.value = open = false
