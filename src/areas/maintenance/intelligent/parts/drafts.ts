@@ -1,6 +1,6 @@
 // Results that the platform doesn't have yet. Pump rooms have no signal: they stay on the phone, under the user's and the
-// building's ids, until a save is through. When their job ends first, the building's next one goes on with them. They stand
-// nowhere else, so that two checklists of a building (a notification opens a second one) go on with the same.
+// building's ids, until a save is through, for a month at most. When their job ends first, the building's next one goes on with
+// them. They stand nowhere else, so that two checklists of a building (a notification opens a second one) go on with the same.
 import { ref, shallowRef } from 'vue'
 import { alert } from '../../../../core/box'
 import { isRefused, listOf, type Id, type Reply } from '../../../../core/request'
@@ -11,7 +11,6 @@ import { maintenanceKind } from '../../../../shared/api'
 import { checklistView, saveResults, type ChecklistOption, type ChecklistPlan, type OptionPhoto, type Result } from '../api'
 import { periods } from './words'
 
-/** A month's options are others by then. */
 const MONTH = 31 * 86_400_000
 
 interface Draft extends Result {
@@ -101,8 +100,10 @@ export function useDrafts({ call, leave }: Pick<ReturnType<typeof usePage>, 'cal
       if (!reply.ok) return
       planned.push(...apply(reply.data).flat())
     }
-    const left = drafts()
-    return left.length === noted.length ? left.filter(({ id }) => planned.some(option => same(option.id, id))) : undefined
+    if (drafts().length < noted.length) return
+    const left = drafts().filter(({ id }) => planned.some(option => same(option.id, id)))
+    if (planned.length) keep(left) // what was due last month can't be stored any more
+    return left
   }
 
   /** Sends what was noted, photos on their way included. False when something is missing or lost: then everything stays as it is. */
