@@ -170,7 +170,7 @@ it('a state that isn\'t known is none: neither a green tick nor a form without t
   expect(await here(page).getByLabel('维保描述').inputValue()).toContain('长乐社区养老服务中心')
 })
 
-it('a notification that changes the team leaves a form with its own', async () => {
+it('a notification of another team leaves a form with its own', async () => {
   const page = await newPhone()
   await addNotifications(page)
   await logIn(page)
@@ -178,8 +178,8 @@ it('a notification that changes the team leaves a form with its own', async () =
   await tap(page, '开始维保')
   await arrive(page, 'maintainStart')
   await openNotification(page, 99, '100002')
-  await page.waitForFunction(() => localStorage.currentOrg.includes('100002'))
   const asked = page.waitForRequest(/orgPersonList/)
   await tap(page, '添加人员')
   expect((await asked).headers().orgcode).toBe('100001')
+  expect(await page.evaluate(() => localStorage.currentOrg)).toContain('100001')
 })
