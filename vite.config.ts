@@ -54,7 +54,7 @@ export default defineConfig({
       {
         extends: true,
         test: {
-          name: 'journeys', include: ['test/**/*.test.ts'], environment: 'node', testTimeout: 120_000, retry: 1, hookTimeout: 30_000, expect: { poll: { timeout: 15_000 } },
+          name: 'journeys', include: ['test/**/*.test.ts'], environment: 'node', testTimeout: process.env.SLOW ? 600_000 : 120_000, retry: 1, hookTimeout: 30_000, expect: { poll: { timeout: 15_000 } },
           sequence: { groupOrder: 1 }, // after the unit tests, which want all cores
           maxWorkers: availableParallelism(), // each has a browser and a platform of its own
         },
