@@ -118,13 +118,13 @@ test('one is ignored, one assigned, and again to somebody else: then only the na
   await rows(page).filter({ hasText: '王强' }).click()
   await tap(page, '确定')
   await here(page).getByText('已指派给王强').waitFor()
-  await page.goBack()
   const asked = watchRequests(page, '/untreatedList/list')
+  await page.goBack()
   await tab(page, '处理中')
   await expect.poll(() => rows(page).filter({ hasText: second.comment }).first().innerText()).toContain('王强·待维修')
   await tab(page, '已处理')
   await expect.poll(() => rows(page).first().innerText()).toContain('已忽略')
-  expect(asked).toEqual([])
+  expect(asked.map(({ type }) => type).sort()).toEqual(['0', '1', '2'])
 })
 
 test('who doesn\'t work on the building is refused, and the danger stays as it is', async () => {

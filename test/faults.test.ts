@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { addCamera, arrive, ask, breath, go, heading, here, hold, logIn, newPhone, refuse, rows, says, sheet, tap, url, useBrowser, watchRequests } from './browser'
+import { addCamera, arrive, ask, breath, go, heading, here, hold, logIn, lose, newPhone, refuse, rows, says, sheet, tap, url, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -98,11 +98,11 @@ test('an order is assigned, and again to somebody else: then only the name chang
   await tap(page, '完成')
   await here(page).getByText('指派给王强').waitFor()
   await here(page).getByText('应急维保').waitFor()
-  await page.goBack()
   const lists = watchRequests(page, '/process/list')
+  await page.goBack()
   await tab(page, '处理中故障')
   await expect.poll(() => rows(page).first().innerText()).toMatch(/应急\s*王强·待维修/)
-  expect(lists).toEqual([])
+  expect(lists).toHaveLength(1)
 })
 
 test('in a batch the chosen faults are handled and no others, unless the choice stands for all', async () => {
@@ -199,10 +199,7 @@ test('an answer that gets lost: the order says whether it is under repair, and t
   const before = await untreated(page, 203)
   await expect.poll(() => rows(page).count()).toBe(before.length)
   await rows(page).last().click()
-  await page.route('**/flow/startRepair*', async (route) => {
-    await route.fetch()
-    await route.abort()
-  }, { times: 1 })
+  await lose(page, '/flow/startRepair')
   await act(page, '开始维修')
   await state(page, '维修中故障')
   await page.goBack()
@@ -211,10 +208,7 @@ test('an answer that gets lost: the order says whether it is under repair, and t
   // Where the order doesn't come either, the next refusal brings it.
   await rows(page).last().click()
   await state(page, '待维修故障')
-  await page.route('**/flow/startRepair*', async (route) => {
-    await route.fetch()
-    await route.abort()
-  }, { times: 1 })
+  await lose(page, '/flow/startRepair')
   await page.route('**/process/detail*', route => route.abort(), { times: 1 })
   await act(page, '开始维修')
   await says(page, '服务连接出错，请稍后再试！')

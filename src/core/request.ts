@@ -10,8 +10,11 @@ export interface Options {
   responseType?: 'blob'
 }
 interface Read { path: string }
-/** A write says which reads answer otherwise after it. Whoever shows one of them loads it once more. */
-interface Changing { changes: () => readonly Read[] }
+/**
+ * A write says which reads answer otherwise after it. Whoever shows one of them loads it once more. What a page changes by
+ * itself as soon as it is `done` is only loaded where a good answer is missing.
+ */
+interface Changing { changes: (done: boolean) => readonly Read[] }
 /** Said by a write that leaves nothing old on any page, and by a post that only reads. */
 export const changesNothing: Changing = { changes: () => [] }
 

@@ -1,7 +1,7 @@
 // Calls and records of which several areas know.
-import { changesNothing, get, post, type Id } from '../core/request'
+import { get, post, type Id } from '../core/request'
 import type { UploadEntry } from '../kit/photos/photo'
-import { buildingCards } from './buildings/summary'
+import { buildingCards, decidedFires, fireCount, pressurePoint, waitingFires, waterPoint } from './buildings/summary'
 
 /** An event of a building: an alarm, a fault. */
 export interface EventKey { bid: Id, id: Id }
@@ -75,9 +75,10 @@ export interface DeviceInfo {
   file?: UploadEntry[] | null
 }
 
+const photographed = { timeout: 10000, changes: (done: boolean) => done ? [] : [waterPoint, pressurePoint] }
 /** The photo of a point: `file` holds all that it has from then on. */
-export const saveImage = post<{ bid: Id, pointId: Id, file: UploadEntry[] }, { attachId?: Id }>('/platform/point/base/image/save', { timeout: 10000, ...changesNothing })
-export const deleteImage = post<{ pointId: Id, attachId?: Id }>('/platform/point/base/image/delete', { timeout: 10000, ...changesNothing })
+export const saveImage = post<{ bid: Id, pointId: Id, file: UploadEntry[] }, { attachId?: Id }>('/platform/point/base/image/save', photographed)
+export const deleteImage = post<{ pointId: Id, attachId?: Id }>('/platform/point/base/image/delete', photographed)
 
 // Teams and people
 
@@ -141,7 +142,8 @@ export const msgClassify = get<{ orgCode: Id, type: Id }, MessageMenu>('/platfor
 
 // Fire alarms
 
-const decided = { changes: () => [buildingCards] }
+/** A decided alarm leaves the waiting ones by itself (`fire/decision.ts`). */
+export const decided = { changes: (done: boolean) => [decidedFires, fireCount, appBuildingList, buildingCards, ...done ? [] : [waitingFires]] }
 /** A real fire. */
 export const processed = post<EventKey>('/platform/fire/flow/processed', decided)
 /** A false alarm. */

@@ -1,6 +1,6 @@
 import { get, post, type Id } from '../../core/request'
-import type { AlarmDetail, EventKey } from '../../shared/api'
-import { buildingCards } from '../../shared/buildings/summary'
+import { decided, type AlarmDetail, type EventKey } from '../../shared/api'
+import { decidedFires, fireCount, waitingFires } from '../../shared/buildings/summary'
 
 export interface AlarmRow extends EventKey {
   buildingName?: string
@@ -14,15 +14,15 @@ export interface AlarmRow extends EventKey {
 }
 interface AlarmQuery { bid: Id, page: number, limit: number }
 
-export const untreatedNumber = get<object, { unTreatedTotalNum?: Id }>('/platform/fire/sta/untreatedNumber')
+export const untreatedNumber = get<object, { unTreatedTotalNum?: Id }>(fireCount.path)
 /** A `bid` of -1 means all buildings of the team. */
-export const untreated = get<AlarmQuery, AlarmRow[]>('/platform/fire/list/untreated')
-export const processedList = get<AlarmQuery, AlarmRow[]>('/platform/fire/list/processed')
+export const untreated = get<AlarmQuery, AlarmRow[]>(waitingFires.path)
+export const processedList = get<AlarmQuery, AlarmRow[]>(decidedFires.path)
 
 interface Batch { bidAndId: EventKey[] }
 
-export const batchProcessed = post<Batch>('/platform/fire/flow/batchProcessed', { changes: () => [buildingCards] })
-export const batchDistort = post<Batch>('/platform/fire/flow/batchDistort', { changes: () => [buildingCards] })
+export const batchProcessed = post<Batch>('/platform/fire/flow/batchProcessed', decided)
+export const batchDistort = post<Batch>('/platform/fire/flow/batchDistort', decided)
 
 export interface AlarmPoint {
   pid?: Id

@@ -1,4 +1,4 @@
-import { changesNothing, get, post, type Id } from '../../core/request'
+import { get, post, type Id } from '../../core/request'
 
 // Electrical fire monitors
 
@@ -96,8 +96,9 @@ export interface CircuitRow extends CircuitState {
   minval?: Id | null
 }
 export const circuits = get<{ bid: Id, hid: Id, page: number, limit: number, search: string }, CircuitRow[]>('/platform/electric/electricBox/point/list')
-export const switchCircuit = post<{ bid?: Id, id?: Id, controltype: 0, onOff: 0 | 1 }>('/platform/electric/electricBox/point/onOff', changesNothing)
-export const saveCircuit = post<{ bid?: Id, hid?: Id, pointid?: Id, comment?: string, maxPower: Id, maxCurrent: Id }>('/platform/electric/electricBox/point/update', changesNothing)
+const operated = { changes: () => [circuits, circuit] }
+export const switchCircuit = post<{ bid?: Id, id?: Id, controltype: 0, onOff: 0 | 1 }>('/platform/electric/electricBox/point/onOff', operated)
+export const saveCircuit = post<{ bid?: Id, hid?: Id, pointid?: Id, comment?: string, maxPower: Id, maxCurrent: Id }>('/platform/electric/electricBox/point/update', operated)
 
 export interface Circuit extends CircuitState {
   /** 2016: three phases. */

@@ -1,7 +1,7 @@
-import type { EventKey } from '../../shared/api'
-import { changesNothing, get, post, writeByGet, type Id } from '../../core/request'
+import { appBuildingList, type EventKey } from '../../shared/api'
+import { get, post, writeByGet, type Id } from '../../core/request'
 import type { UploadEntry } from '../../kit/photos/photo'
-import { buildingCards } from '../../shared/buildings/summary'
+import { buildingCards, faultMessages, riskMessages } from '../../shared/buildings/summary'
 
 interface StageQuery { bid: Id, page: number, limit: number }
 export interface FaultRow {
@@ -19,8 +19,8 @@ export interface UntreatedFaults { ruleTime?: Id, untreatedFaultList?: FaultRow[
 export const untreated = get<StageQuery, UntreatedFaults>('/platform/fault/untreated/up/list')
 export const processing = get<StageQuery, FaultRow[]>('/platform/fault/process/list')
 export const processed = get<StageQuery & { statrtime?: Id }, FaultRow[]>('/platform/fault/processed/list')
-/** The lists of the area follow by `parts/changes.ts`: most rows leave them at once. */
-const handled = { changes: () => [buildingCards] }
+/** Handled ones leave the untreated by themselves (`parts/changes.ts`). */
+const handled = { changes: (done: boolean) => [processing, processed, processDetail, allUntreated, appBuildingList, faultMessages, buildingCards, ...done ? [] : [untreated]] }
 export const batchIgnore = post<{ bidAndId: EventKey[] }>('/platform/fault/flow/batchIgnore', handled)
 export const allElectionIgnore = post<{ bid: Id }>('/platform/fault/flow/allElectionIgnore', handled)
 export const batchStartRepair = post<{ bidAndId: EventKey[] }>('/platform/fault/flow/batchStartRepair', handled)
@@ -33,7 +33,7 @@ export const processDetail = get<FaultKey, { detail?: FaultRecord | null, flow?:
 export const startRepair = writeByGet<FaultKey>('/platform/fault/flow/startRepair', handled)
 export const repaired = writeByGet<FaultKey>('/platform/fault/flow/repaired', handled)
 export const ignoreFault = writeByGet<FaultKey>('/platform/fault/flow/ignore', handled)
-export const deletePhoto = post<FaultKey & { attach: UploadEntry[] }>('/platform/fault/upload/delete', changesNothing)
+export const deletePhoto = post<FaultKey & { attach: UploadEntry[] }>('/platform/fault/upload/delete', { changes: () => [processDetail] })
 
 interface Assignee { assignerId: Id, targetOrgCode: Id, targetOrgId: Id }
 export const assignFault = writeByGet<FaultKey & Assignee & { emergencystatus: 0 | 1, executorPhone: string }>('/platform/fault/flow/assign', handled)
@@ -93,12 +93,13 @@ export interface RiskRecord {
 export interface RiskStep { executor?: string, createtime?: string, detail?: string, flowStatus?: Id, comment?: string, path?: UploadEntry[] | null }
 /** The flow comes newest first. */
 export const riskDetail = get<RiskKey & { appType: 'RISK' }, { base?: RiskRecord | null, flow?: RiskStep[] | null }>('/platform/smoke/riskflow/riskDetail')
-export const processRisk = post<RiskKey>('/platform/smoke/risk/processRisk', handled)
-export const finishRisk = post<RiskKey>('/platform/smoke/risk/finishRisk', handled)
-export const ignoreRisk = post<RiskKey>('/platform/smoke/risk/ignoreRisk', handled)
-export const assignUser = post<RiskKey & { assignId: Id, assignName: string, targetOrgCode: Id }>('/platform/smoke/risk/assignUser', handled)
+const dealtWith = { changes: () => [risks, riskDetail, allUntreatedRisks, appBuildingList, riskMessages, buildingCards] }
+export const processRisk = post<RiskKey>('/platform/smoke/risk/processRisk', dealtWith)
+export const finishRisk = post<RiskKey>('/platform/smoke/risk/finishRisk', dealtWith)
+export const ignoreRisk = post<RiskKey>('/platform/smoke/risk/ignoreRisk', dealtWith)
+export const assignUser = post<RiskKey & { assignId: Id, assignName: string, targetOrgCode: Id }>('/platform/smoke/risk/assignUser', dealtWith)
 
 /** `flowstatus` is "2" for a danger that is dealt with already. */
 export const addrisk = post<{
   bid: Id, riskdescribe: string, risksolution: '', file: UploadEntry[], flowstatus: '0' | '2', targetOrgCode: Id, executorid: Id, executor: string
-}>('/platform/smoke/riskflow/addrisk', handled)
+}>('/platform/smoke/riskflow/addrisk', dealtWith)

@@ -1,5 +1,6 @@
 import { get, type Id } from '../../core/request'
 import type { AppBuildingRow, BuildingQuery, DeviceInfo } from '../../shared/api'
+import { pressurePoint } from '../../shared/buildings/summary'
 
 interface ListQuery { bid: Id, page: number, limit: number, search: string }
 interface DeviceKey { bid: Id, id: Id }
@@ -51,7 +52,7 @@ export interface PressureRow extends DeviceInfo {
   value?: number | null
 }
 export const pressures = get<ListQuery & { type: 'all' }, PressureRow[]>('/platform/draught/fun/press/list')
-export const pressure = get<{ id: Id }, PressureRow>('/platform/draught/fun/press/detail')
+export const pressure = get<{ id: Id }, PressureRow>(pressurePoint.path)
 export interface WindRecord { changeTag?: string, value?: number, logTime?: string }
 export const fanRecords = get<{ bid: Id, pid: Id, page: number, limit: number, type: 'list' }, WindRecord[]>('/platform/draught/fun/history')
 export const pressureRecords = get<{ bid?: Id, pid?: Id, id?: Id, page: number, limit: number, type?: 'list' }, WindRecord[]>('/platform/draught/fun/press/history')

@@ -1,4 +1,4 @@
-import { changesNothing, get, post, writeByGet, type Id } from '../../core/request'
+import { get, post, writeByGet, type Id } from '../../core/request'
 import type { UploadEntry } from '../../kit/photos/photo'
 import { buildingCards } from '../../shared/buildings/summary'
 
@@ -44,7 +44,7 @@ export interface PartEntry { optionval?: string, optiondicid?: Id, tagid?: Id, o
 export interface ItemEntry { name?: string, optionDicList?: PartEntry[] | null }
 export const tagList = get<object, ItemEntry[]>('/platform/inspection/tag/list')
 export interface PointEdit extends OfPoint { optionval: string, place: string, name: string, cycle: Id, tagid: Id, dueDate: string, optiondicid: Id }
-const points = { changes: () => [pointList, dailyList, buildingCards] }
+const points = { changes: () => [pointList, pointDetail, positions, dailyList, buildingCards] }
 export const bindPoint = post<PointEdit>('/platform/inspection/point/bind', points)
 export const deletePoint = writeByGet<OfPoint>('/platform/inspection/point/delete', points)
 
@@ -89,7 +89,7 @@ export interface DailyFindings extends Pick<PatrolPoint, 'pid' | 'tagName'> {
   gather: string
 }
 type NewPatrol = DailyFindings & Pick<PatrolPoint, 'tagid' | 'optiondicid' | 'partDaystatus'>
-const patrols = { changes: () => [dailyList, buildingCards] }
+const patrols = { changes: () => [dailyList, dailyDetail, buildingCards] }
 export const addDaily = post<NewPatrol>('/platform/inspection/record/day/add/risk', patrols)
 export const dailyDetail = get<OfDay, DailyRecord>('/platform/inspection/record/day/detail')
 export const editDaily = post<DailyFindings>('/platform/inspection/record/day/edit/risk', patrols)
@@ -117,7 +117,7 @@ export interface MonthlyCheck {
 interface OfMonth { bid: Id, monthId: Id }
 export const monthlyList = get<{ bid: number, page: number, limit: number }, MonthlyRow[]>('/platform/inspection/month/list')
 export const managers = get<{ bid: number }, { orgBManager?: string, orgBManagerId: Id }[]>('/platform/inspection/month/orgBManager')
-const checks = { changes: () => [monthlyList, buildingCards] }
+const checks = { changes: () => [monthlyList, monthlyDetail, buildingCards] }
 export const addMonthly = post<MonthlyCheck & { bid: number, endTime: string }>('/platform/inspection/month/add', checks)
 export const editMonthly = post<MonthlyCheck & { bid: number, monthId: Id }>('/platform/inspection/month/edit', checks)
 export const monthlyDetail = get<OfMonth, MonthlyCheck>('/platform/inspection/month/detail')
@@ -127,5 +127,7 @@ export const deleteMonthly = writeByGet<OfMonth>('/platform/inspection/month/del
 
 export interface RegisterAccount { account?: string, buildingName?: string }
 export const registerAccount = get<{ orgCode: Id, bid: Id }, RegisterAccount>('/platform/inspection/build/account')
-export const releaseAccount = post<{ bid: Id, account: string }>('/platform/inspection/build/releaseAccount', changesNothing)
-export const bindAccount = post<{ orgCode: Id, bid: Id, account: string, pwd: string, resUser: string, resPwd: string }>('/platform/inspection/build/bindingAccount', { timeout: 10000, ...changesNothing })
+/** What the register has can't be changed here any more. */
+const accounts = { changes: () => [registerAccount, dailyList, monthlyList] }
+export const releaseAccount = post<{ bid: Id, account: string }>('/platform/inspection/build/releaseAccount', accounts)
+export const bindAccount = post<{ orgCode: Id, bid: Id, account: string, pwd: string, resUser: string, resPwd: string }>('/platform/inspection/build/bindingAccount', { timeout: 10000, ...accounts })

@@ -1,4 +1,4 @@
-import { changesNothing, get, post, type Id } from '../../core/request'
+import { get, post, type Id } from '../../core/request'
 import type { AppBuildingRow, BuildingQuery } from '../../shared/api'
 
 // Plain cameras
@@ -31,5 +31,6 @@ interface PointRow { devtypename?: string, devnum?: string, comment?: string }
 /** The points near a camera. The `id` of a row is that of the relation. */
 export const relatedPoints = get<PointQuery, (PointRow & { id: Id })[]>('/platform/operate/accept/video/getRelatedPoints')
 export const otherPoints = get<PointQuery, (PointRow & { pid: Id })[]>('/platform/operate/accept/video/getNotRelatedPoints')
-export const bindPoints = post<{ binds: { bid?: Id, pid: Id, vid?: Id }[] }>('/platform/video/base/point/bindings', changesNothing)
-export const unbindPoint = post<{ pid: Id, bid?: Id, vid?: Id }>('/platform/video/base/point/remove', changesNothing)
+const related = { changes: () => [relatedPoints, otherPoints] }
+export const bindPoints = post<{ binds: { bid?: Id, pid: Id, vid?: Id }[] }>('/platform/video/base/point/bindings', related)
+export const unbindPoint = post<{ pid: Id, bid?: Id, vid?: Id }>('/platform/video/base/point/remove', related)

@@ -1,5 +1,6 @@
-import { changesNothing, get, post, type Id } from '../../core/request'
+import { get, post, type Id } from '../../core/request'
 import type { DeviceInfo } from '../../shared/api'
+import { waterPoint } from '../../shared/buildings/summary'
 
 /** `search` finds points by number or description, `diffType` those of a kind that the schematic names. */
 export interface PointQuery { bid: Id, page: number, limit: number, sysId: Id, search?: string, diffType?: Id }
@@ -80,8 +81,8 @@ export interface PointDetail extends DeviceInfo {
   /** 1: can be started from the phone. */
   remote?: Id | null
 }
-export const deviceDetail = get<{ bid: Id, pointid: Id }, PointDetail>('/platform/water/base/device/detail')
-export const remoteStart = post<{ bid: Id, pointid: Id }>('/platform/water/pump/remote/start', changesNothing)
+export const deviceDetail = get<{ bid: Id, pointid: Id }, PointDetail>(waterPoint.path)
+export const remoteStart = post<{ bid: Id, pointid: Id }>('/platform/water/pump/remote/start', { changes: () => [deviceDetail, pumpHistory, pumps, schematic] })
 
 /** What a pump did, or what a gauge read. */
 export interface PointRecord { logTime?: string, value?: Id | null, changeTag?: string, isMain?: Id | null, elec?: Id | null }

@@ -61,7 +61,7 @@ export function usePage<T extends object = Values>() {
     if (wasOld && !reply.ok) old.add(renew)
     if (!reply.ok && !quiet) toastTip(reply.msg)
     // Lost, it may have been done; refused, the platform knows more than the page.
-    if (request.changes && reply.code !== UNSENT) changed.tell(request.changes().map(({ path }) => path))
+    if (request.changes && reply.code !== UNSENT) changed.tell(request.changes(reply.ok).map(({ path }) => path))
     return reply
   }
 

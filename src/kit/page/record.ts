@@ -11,7 +11,7 @@ const isRecord = (data: unknown) => typeof data === 'object' ? !!data && (Array.
  * leaves it as it is. For several of them there is `usePagedList`.
  *
  * One that a 'form' begins with is never loaded once more after a write: what was typed would be gone. A 'state' may be over
- * by the next look: refused then, it isn't known any more.
+ * by the next look: without an answer that has it, it isn't known any more.
  */
 export function useRecord<Data>(call: Call, load: () => Request<Data>, kind?: 'form' | 'state') {
   const record = shallowRef<Data>()
@@ -25,10 +25,9 @@ export function useRecord<Data>(call: Call, load: () => Request<Data>, kind?: 'f
     const mine = ++asked
     const reply = await call(load(), { ...options, renew: kind === 'form' ? undefined : ask })
     if (mine !== asked) return reply
-    if (reply.ok) {
-      if (isRecord(reply.data)) record.value = reply.data!
-      loaded.value = true
-    } else if (kind === 'state' && isRefused(reply)) record.value = undefined
+    if (reply.ok && isRecord(reply.data)) record.value = reply.data!
+    else if (kind === 'state' && (reply.ok || isRefused(reply))) record.value = undefined
+    loaded.value = reply.ok || loaded.value && !!record.value
     failed.value = reply.ok || record.value ? '' : reply.msg
     return reply
   }

@@ -8,6 +8,4 @@ export const { state: inspection, set: setInspection, kept: keptInspection } = d
   monthlydetail: undefined as MonthlyCheck | undefined,
   /** Those of the monthly check being written, in the order chosen. */
   memselected: [] as Participant[],
-  /** The account on the outside register that was bound last. */
-  censusregisterAcc: '',
 }))

@@ -24,7 +24,7 @@ export interface Training extends Partial<NewTraining> {
   signPath?: string
 }
 export const trainings = get<{ projectId: Id, page: number, limit: 10 }, Training[]>('/platform/ganged/training/list')
-const changed = { changes: () => [trainings] }
+const changed = { changes: () => [trainings, trainingDetail] }
 export const addTraining = post<NewTraining>('/platform/ganged/training/add', { timeout: 10000, ...changed })
 
 interface OfTraining { projectId: Id, trainingId: Id }

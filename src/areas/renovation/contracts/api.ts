@@ -1,4 +1,4 @@
-import { changesNothing, get, post, type Id } from '../../../core/request'
+import { get, post, type Id } from '../../../core/request'
 import type { AppBuildingRow, BuildingQuery } from '../../../shared/api'
 
 // Contracts
@@ -36,7 +36,9 @@ interface ContractList {
 export const contractList = get<{ page: number, limit: number }, ContractList>('/platform/contract/base/getContractList')
 export const contractStatus = get<{ contractId: Id }, ContractState & { bid?: Id, offer?: ContractItem[] | null }>('/platform/contract/base/contractStatus')
 /** Only while it is being signed. A refusal brings the state that the contract has come to. */
-export const voidContract = post<{ contractId: Id }>('/platform/contract/base/changeSigned', changesNothing)
+/** What a contract comes to, its row shows by itself (`parts/news.ts`). */
+export const steps = { changes: (done: boolean) => done ? [] : [contractList] }
+export const voidContract = post<{ contractId: Id }>('/platform/contract/base/changeSigned', steps)
 
 /** A page of the contract's document, as a picture. */
 export interface DocumentPage { thumbFileUrl: string }
@@ -53,7 +55,7 @@ export const contractBuildings = get<BuildingQuery, AppBuildingRow[]>('/platform
 export const offers = get<{ bid: Id }, PriceList>('/platform/contract/offer/list')
 export const cartOffers = get<{ bid: Id }, PriceList>('/platform/contract/offer/building/list')
 export const addOffer = post<{ bid: Id, name: string, price: string }>('/platform/contract/offer/add', { changes: () => [offers, cartOffers] })
-export const updateOffer = post<{ bid: Id, name?: string, price: string, offerId: Id }>('/platform/contract/offer/update', { changes: () => [cartOffers] })
+export const updateOffer = post<{ bid: Id, name?: string, price: string, offerId: Id }>('/platform/contract/offer/update', { changes: () => [offers, cartOffers] })
 
 // Signing
 

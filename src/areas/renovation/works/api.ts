@@ -1,12 +1,12 @@
-import { changesNothing, get, post, type Id } from '../../../core/request'
-import type { ContractItem } from '../contracts/api'
+import { get, post, type Id } from '../../../core/request'
+import { steps, type ContractItem } from '../contracts/api'
 
 // The points of bought equipment on the building's alarm host
 
 export interface PointEntry { devnum: string, pointdesc: string }
 export interface RecordedItem extends ContractItem { pointList: PointEntry[] }
 /** The contract's key is spelled so here. */
-export const recordPoints = post<{ bid?: Id, contrcatId: Id, offerList: RecordedItem[] }>('/platform/contract/offerpoint/workingpoint', changesNothing)
+export const recordPoints = post<{ bid?: Id, contrcatId: Id, offerList: RecordedItem[] }>('/platform/contract/offerpoint/workingpoint', steps)
 
 export interface ContractPoint {
   contractPointId: Id
@@ -23,7 +23,7 @@ interface ContractPoints {
 }
 export const contractPoints = get<{ contractId: Id }, ContractPoints>('/platform/contract/offerpoint/device/point/list')
 export const correctPoint = post<{ contractPointId: Id, devnum: string, pointDesc: string }>('/platform/contract/offerpoint/update/point/info', { changes: () => [contractPoints] })
-export const finishWorks = post<{ contractId: Id, phone?: string }>('/platform/contract/offerpoint/update/point', { changes: () => [contractPoints] })
+export const finishWorks = post<{ contractId: Id, phone?: string }>('/platform/contract/offerpoint/update/point', { changes: done => [contractPoints, ...steps.changes(done)] })
 
 // Who is told by SMS of an order made outside the platform
 
@@ -37,4 +37,4 @@ export interface Recipient {
 }
 export const notifiesUsers = get<Record<string, never>, Recipient[]>('/platform/contract/offer/getNotifiesUsers')
 export const addRecipients = post<{ noticeUsers: Pick<Recipient, 'userid' | 'userName'>[] }>('/platform/contract/offer/addNotifiesList', { changes: () => [notifiesUsers] })
-export const removeRecipient = post<{ alertUserId: Id }>('/platform/contract/offer/deleteNotifiesList', changesNothing)
+export const removeRecipient = post<{ alertUserId: Id }>('/platform/contract/offer/deleteNotifiesList', { changes: () => [notifiesUsers] })
