@@ -7,6 +7,7 @@ import { happen } from './areas/devices.ts'
 import { move } from './areas/home.ts'
 import { notice } from './areas/video.ts'
 import { documents, sign } from './areas/renovationContracts.ts'
+import type { Id } from '../src/core/request.ts'
 import { publish } from './bus.ts'
 import { sentTo } from './codes.ts'
 import { media } from './media.ts'
@@ -33,90 +34,82 @@ demo.route('/media', media)
 demo.route('/pictures', pictures)
 demo.route('/contracts', documents)
 
+/** What people send. Most of it may be left out. */
+interface Told {
+  bid?: Id, pid?: Id, camera?: Id, contractId?: Id, userid?: Id, orgCode?: Id, roleCode?: Parameters<typeof setMembership>[2], phone?: Id
+  zone?: string, level?: 1 | 2 | 3, points?: Id, num?: number, value?: Id, photoPath?: string, linkUrl?: string
+}
+/** Something happens. The answer is what came of it, or the words of why nothing did. */
+function cause(path: string, happen: (told: Told) => object | string) {
+  demo.post(path, async (context) => {
+    const outcome = happen(await context.req.json().catch(() => ({})))
+    return typeof outcome === 'string' ? context.json({ msg: outcome }, 404) : context.json(outcome)
+  })
+}
+
 /** A fire breaks out: `{ "bid": 201, "zone": "12层东侧走廊", "level": 1, "points": 3 }`; whatever is left out is chosen. */
-demo.post('/alarm', async (context) => {
-  const { bid = 201, zone = '12层东侧走廊', level, points } = await context.req.json().catch(() => ({}))
-  return findBuilding(bid) ? context.json(raise({ bid: Number(bid), zone, level, points })) : context.json({ msg: '没有该建筑' }, 404)
-})
+cause('/alarm', ({ bid = 201, zone = '12层东侧走廊', level, points = 1 }) => findBuilding(bid) ? raise({ bid: Number(bid), zone, level, points: Number(points) }) : '没有该建筑')
 
 /** A device fails: `{ "bid": 201 }`. */
-demo.post('/fault', async (context) => {
-  const { bid = 201 } = await context.req.json().catch(() => ({}))
+cause('/fault', ({ bid = 201 }) => {
   const order = breakDown(bid)
-  return order ? context.json({ bid: order.bid, faultId: order.faultId }) : context.json({ msg: '没有可用的点位' }, 404)
+  return order ? { bid: order.bid, faultId: order.faultId } : '没有可用的点位'
 })
 
 /** A water gauge reads something else: `{ "bid": 201, "pid": "201-2-13", "value": 0.1 }`. */
-demo.post('/water', async (context) => {
-  const { bid = 201, pid, value } = await context.req.json().catch(() => ({}))
-  const row = readAgain(bid, pid, Number(value))
-  return row ? context.json(row) : context.json({ msg: '没有该点位，或缺少读数' }, 404)
-})
+cause('/water', ({ bid = 201, pid = '', value }) => readAgain(bid, pid, Number(value)) ?? '没有该点位，或缺少读数')
 
 /** The platform finds a hidden danger: `{ "bid": 201 }`. */
-demo.post('/risk', async (context) => {
-  const { bid = 201 } = await context.req.json().catch(() => ({}))
-  return findBuilding(bid) ? context.json({ bid: Number(bid), riskid: find(Number(bid)).riskid }) : context.json({ msg: '没有该建筑' }, 404)
-})
+cause('/risk', ({ bid = 201 }) => findBuilding(bid) ? { bid: Number(bid), riskid: find(Number(bid)).riskid } : '没有该建筑')
 
 /** A sensor, a door or an electrical device tells something new: `{ "bid": 201, "pid": "201-3001", "value": 35 }`; with `"online": 0` nothing more. */
-demo.post('/sensor', async (context) => {
-  const { bid = 201, pid, ...news } = await context.req.json().catch(() => ({}))
-  const now = happen(bid, pid, news)
-  return now ? context.json(now) : context.json({ msg: '没有该设备' }, 404)
-})
+cause('/sensor', ({ bid = 201, pid = '', ...news }) => happen(bid, pid, news) ?? '没有该设备')
 
 /** A gas cylinder loses its filling: `{ "bid": 201, "pid": "201-11001" }`. */
-demo.post('/gas', async (context) => {
-  const { bid = 201, pid = `${bid}-11001` } = await context.req.json().catch(() => ({}))
-  const now = happen(bid, pid, { gasLevel: 1, fireLevel: 0.7 })
-  return now ? context.json(now) : context.json({ msg: '没有该设备' }, 404)
-})
+cause('/gas', ({ bid = 201, pid = `${bid}-11001` }) => happen(bid, pid, { gasLevel: 1, fireLevel: 0.7 }) ?? '没有该设备')
 
 /** A camera notices something: `{ "bid": 201, "camera": "201-1" }`. */
-demo.post('/camera', async (context) => {
-  const { bid = 201, camera = `${bid}-1` } = await context.req.json().catch(() => ({}))
-  const alarm = notice(bid, camera)
-  return alarm ? context.json(alarm) : context.json({ msg: '没有该摄像头' }, 404)
-})
+cause('/camera', ({ bid = 201, camera = `${bid}-1` }) => notice(bid, camera) ?? '没有该摄像头')
 
 /** An owner applies for sensors: `{ "bid": 201, "num": 2 }`. */
-demo.post('/lend', async (context) => {
-  const { bid = 201, num } = await context.req.json().catch(() => ({}))
-  return findBuilding(bid) ? context.json({ bid: Number(bid), seq: apply({ bid, num }).seq }) : context.json({ msg: '没有该建筑' }, 404)
-})
+cause('/lend', ({ bid = 201, num }) => findBuilding(bid) ? { bid: Number(bid), seq: apply({ bid, num }).seq } : '没有该建筑')
 
 /** Somebody's place in a team changes: `{ "userid": 102, "orgCode": "100001", "roleCode": "GENERAL" }`; without a role the person is removed. */
-demo.post('/team', async (context) => {
-  const { userid, orgCode, roleCode } = await context.req.json().catch(() => ({}))
+cause('/team', ({ userid, orgCode, roleCode }) => {
   const [person, team] = [findPerson(userid), findTeam(orgCode)]
-  if (!person || !team) return context.json({ msg: '没有该人员或团队' }, 404)
+  if (!person || !team) return '没有该人员或团队'
   setMembership(team, person.userid, roleCode)
-  return context.json({ members: team.members.length })
+  return { members: team.members.length }
 })
 
 /** Somebody's login goes on under a new token, which the phone learns by the event bus: `{ "userid": 101 }`. */
-demo.post('/token', async (context) => {
-  const { userid } = await context.req.json().catch(() => ({}))
+cause('/token', ({ userid }) => {
   const person = findPerson(userid)
   const user = person && renew(person)
-  return user ? context.json({ phones: publish(`${userid}/user/authorization/jwt/client`, { user }) }) : context.json({ msg: '该人员没有登录' }, 404)
+  return user ? { phones: publish(`${userid}/user/authorization/jwt/client`, { user }) } : '该人员没有登录'
 })
 
 /** The user's data moves to a new application, or back: `{ "moveStatus": true }`. */
-demo.post('/move', async context => context.json(Object.assign(move, await context.req.json().catch(() => ({})))))
+cause('/move', told => Object.assign(move, told))
 
 /** The last SMS code, the text of the last captcha picture and the last other message of a phone: `{ "phone": "13800000001" }`. */
-demo.post('/code', async (context) => {
-  const { phone = '' } = await context.req.json().catch(() => ({}))
-  return context.json(sentTo(String(phone)))
-})
+cause('/code', ({ phone = '' }) => sentTo(String(phone)))
 
 /** Devices are tested on site: `{ "bid": 202, "points": 5 }`; those of renovation works all at once. */
-demo.post('/test', async (context) => {
-  const { bid = 202, points = 1 } = await context.req.json().catch(() => ({}))
-  return context.json({ tested: testPoints(Number(bid), Number(points)), works: testWorks(bid) })
+cause('/test', ({ bid = 202, points = 1 }) => ({ tested: testPoints(Number(bid), Number(points)), works: testWorks(bid) }))
+
+/** Party A signs a renovation contract: `{ "contractId": 9001 }`; without one, the newest that waits for it. */
+cause('/sign', ({ contractId }) => sign(contractId) ?? '没有待签署的合同')
+
+/** An advert for everybody who comes in: `{ "photoPath": "static/img/guardplan.png", "linkUrl": "https://…" }`; empty, there is none. */
+cause('/advert', ({ photoPath = '', linkUrl }) => {
+  advertise({ photoPath, linkUrl })
+  return {}
 })
+
+/** A new pop-out about the guarantee programme, which each user sees once. */
+cause('/popout', popOut)
+
 demo.get('/report/:file', (context) => {
   const file = report(context.req.param('file').replace('.pdf', ''))
   return file ? context.body(Uint8Array.from(file.bytes), 200, { 'content-type': file.type }) : context.notFound()
@@ -127,19 +120,3 @@ demo.get('/tags', async (context) => {
   const codes = await Promise.all([...tags(), ...stockLabels, ...labels.map(([code, what]) => [`https://example.com/label?v=2&lableCode=${code}`, what] as const)].map(async ([text, what]) => `<h2>${what}</h2><img width="240" height="240" src="${await toDataURL(text, { width: 480 })}">`))
   return context.html(webPage('标签', [...codes, '<h2>灭火器台账的明码</h2>', ...plainCodes().map(([code, what]) => `<p>${code}：${what}</p>`)].join('')))
 })
-
-/** Party A signs a renovation contract: `{ "contractId": 9001 }`; without one, the newest that waits for it. */
-demo.post('/sign', async (context) => {
-  const { contractId } = await context.req.json().catch(() => ({}))
-  const signed = sign(contractId)
-  return signed ? context.json(signed) : context.json({ msg: '没有待签署的合同' }, 404)
-})
-
-/** An advert for everybody who comes in: `{ "photoPath": "static/img/guardplan.png", "linkUrl": "https://…" }`; empty, there is none. */
-demo.post('/advert', async (context) => {
-  advertise(await context.req.json().catch(() => undefined))
-  return context.json({})
-})
-
-/** A new pop-out about the guarantee programme, which each user sees once. */
-demo.post('/popout', context => context.json(popOut()))

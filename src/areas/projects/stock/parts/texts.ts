@@ -1,7 +1,6 @@
 // Records that arrive as text: on the label of a device, and in an address.
-import { holdBack } from '../../../../core/backbutton'
 import { toastTip } from '../../../../core/toast'
-import { scanner } from '../../../../device/scanner'
+import { scan } from '../../../../kit/media/scan'
 import type { StockLabel } from '../api'
 
 function objectIn<T extends object>(text = '', revive?: (key: string, value: unknown) => unknown) {
@@ -20,11 +19,9 @@ export const handedOn = <T extends object>(text?: string) => objectIn<T>(text, (
 export async function scanLabel(shown: () => boolean) {
   let text: string | undefined
   try {
-    text = await scanner.scan()
+    text = await scan()
   } catch {
     return
-  } finally {
-    holdBack(500) // the button that ended the scanner ends nothing else
   }
   const label = objectIn<StockLabel>(text)
   if (!label && shown()) toastTip('无法识别该二维码/条形码')
