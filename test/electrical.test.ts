@@ -160,13 +160,13 @@ test('a monitor is the one that its address names, after a reload, too', async (
   await first.click()
   await expect.poll(() => here(page).locator('h2').first().innerText()).toBe(place)
   expect(await lines(page)).toContain('电压C：')
-  await expect.poll(() => here(page).locator('.legend').first().innerText()).toMatch(/温度A\s*温度B\s*温度C\s*温度N/)
+  await expect.poll(() => here(page).locator('.chart-legend').first().innerText()).toMatch(/温度A\s*温度B\s*温度C\s*温度N/)
   expect(await page.evaluate(() => localStorage.genre)).toBe('1')
 
   await page.evaluate(() => Object.assign(localStorage, { buildpointid: '201-1005', genre: '0' })) // a second window
   await page.reload()
   await expect.poll(() => here(page).locator('h2').first().innerText()).toBe(place)
-  await expect.poll(() => here(page).locator('.legend').first().innerText()).toContain('温度N')
+  await expect.poll(() => here(page).locator('.chart-legend').first().innerText()).toContain('温度N')
 
   await go(page, '/electricalsafety/deviceinfo/201/1/201-1001')
   await heading(page, '电气火灾监控')

@@ -34,4 +34,4 @@ export const finishTraining = post<OfTraining & { projectName?: string, path: st
 export const deleteTraining = post<OfTraining>('/platform/ganged/training/delete', changed)
 
 export interface CheckIn { userName?: string, userDuty?: string, userPhone?: string }
-export const checkIns = get<{ trainingId: Id, page: number, limit: 20 }, CheckIn[]>('/platform/ganged/training/sign/list')
+export const checkIns = get<{ trainingId: Id, page: number, limit: number }, CheckIn[]>('/platform/ganged/training/sign/list')
