@@ -1,6 +1,7 @@
 import { afterEach, expect, it } from 'vitest'
+import { ref } from 'vue'
 import { settled } from '../../../test/mounted'
-import { pick, pickMoment } from './picker'
+import { offered, pick, pickMoment } from './picker'
 
 const tap = (text: string) => [...document.querySelectorAll<HTMLElement>('button, .van-picker-column__item')].findLast(item => item.textContent === text)!.click()
 /** A closed picker slides out before it ends. */
@@ -38,4 +39,12 @@ it('offers no moment before the first one', async () => {
     tap(item)
   }
   expect(await chosen).toBe(first)
+})
+
+it('offers what comes when it is asked for once more, and nothing on a page that was left meanwhile', async () => {
+  for (const [comes, stays, rows] of [[true, true, ['泵房']], [false, true, []], [true, false, []]] as const) {
+    const loaded = ref(false)
+    const source = { loaded, ask: async () => loaded.value = comes }
+    expect(await offered(() => stays, source, () => ['泵房'])).toEqual(rows)
+  }
 })

@@ -1,4 +1,5 @@
-import { h } from 'vue'
+import { h, type Ref } from 'vue'
+import { toastTip } from '../../core/toast'
 import { ask } from './ask'
 import ColumnPicker, { type Choice, type Column } from './ColumnPicker.vue'
 import DayPicker from './DayPicker.vue'
@@ -12,6 +13,17 @@ interface Words { title: string, confirmText?: string }
  */
 export function pick<Entry extends Choice>(words: string | Words, ...columns: (string | Column<Entry>)[]) {
   return ask<Entry[]>(answer => h(ColumnPicker, { ...typeof words === 'string' ? { title: words } : words, columns, onAnswer: (chosen?: Choice[]) => answer(chosen as Entry[] | undefined) }))
+}
+
+/**
+ * What can be chosen, for `pickRecord`. What hasn't come is asked for once more. `none` is said where there is nothing to
+ * choose, and a page that isn't `shown` any more gets nothing.
+ */
+export async function offered<Row>(shown: () => boolean, source: { loaded: Ref<boolean>, ask: () => Promise<unknown> }, rows: () => Row[], none = '') {
+  if (!source.loaded.value) await source.ask()
+  if (!source.loaded.value || !shown()) return []
+  if (none && !rows().length) toastTip(none)
+  return rows()
 }
 
 /** One record of a list, by its name; those without a name can't be chosen. Nothing where there are none. */

@@ -1,8 +1,7 @@
 // Codes of a station in words. A code without an entry has none.
 import { listOf, type Id, type Request } from '../../../../core/request'
 import { same } from '../../../../core/session'
-import { toastTip } from '../../../../core/toast'
-import { pickRecord } from '../../../../kit/ask/picker'
+import { offered, pickRecord } from '../../../../kit/ask/picker'
 import { useRecord, type Call } from '../../../../kit/page'
 import { dictionary, unitList } from '../api'
 
@@ -22,10 +21,7 @@ function useNames<Entry>(call: Call, load: () => Request<Entry[]>, codeOf: (entr
     },
     /** Lets the user choose another code. A list that hasn't come is asked for once more. */
     async choose(title: string, code: Id | undefined, shown: () => boolean) {
-      if (!entries.loaded.value && !(await entries.ask()).ok || !shown()) return code
-      const list = listOf(entries.record.value)
-      if (!list.length) toastTip('暂无数据')
-      const chosen = await pickRecord(title, list, wordOf, find(code))
+      const chosen = await pickRecord(title, await offered(shown, entries, () => listOf(entries.record.value), '暂无数据'), wordOf, find(code))
       return chosen ? codeOf(chosen) : code
     },
   }
