@@ -1,7 +1,7 @@
 // What one page changes, every page shows, and loads once for it.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { addCamera, breath, go, here, hold, holdUp, logIn, lose, newPhone, rows, says, settled, sheet, tap, useBrowser, watchRequests } from './browser.ts'
+import { addCamera, breath, chooseTeam, go, here, hold, holdUp, logIn, lose, newPhone, rows, says, settled, sheet, tap, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -118,6 +118,48 @@ const writes: Write[] = [{
     await tap(page, '编辑')
     await here(page).getByLabel('所在位置').fill('西门岗亭')
   },
+}, {
+  what: 'a building', way: 'lost', on: '/menu/buildings/buildingMain', path: '/building/base/create', read: '/build/list', tap: '完成', shown: count(3),
+  async until(page) {
+    await tap(page, /右上角可切换为卡片/)
+    await chooseTeam(page, '市第三人民医院保卫科')
+    await count(2)(page)
+    await go(page, '/menu/buildings/addbuilding')
+    await here(page).getByLabel('建筑名称').fill('康复中心')
+    await here(page).getByLabel('地址').fill('滨江市创新大道9号')
+  },
+}, {
+  what: 'a monitoring point', way: 'lost', on: '/menu/buildings/guardPointManager?bid=201', path: '/point/base/editApp', read: '/base/appstatus', tap: '保存', back: 2, shown: shows('有6个待补全点位'),
+  async until(page) {
+    await tap(page, '查看详情')
+    await here(page).getByText('通用点位').first().click()
+    await tap(page, '编辑')
+    await here(page).getByText('所属消防系统').click()
+    await page.getByText('消防联动控制系统').click()
+    await tap(page, '确认')
+  },
+}, {
+  what: 'who works on a building', way: 'lost', on: '/menu/buildings/certificationbuilding/201', path: '/assist/remove', read: '/allOrgs', tap: agree, back: 0, shown: shows('共3人'),
+  async until(page) {
+    await tap(page, '团队管理')
+    await here(page).getByText('共4人').click()
+    await rows(page).last().click()
+    await sheet(page).filter({ hasText: '移除该人员' }).click()
+  },
+}, {
+  what: 'a role in a team', way: 'lost', on: '/menu/mine/teamper?orgSign=100003', path: '/setManager', read: '/orgsign/base', tap: '设置为管理员', back: 0, shown: shows('管理员'),
+  async until(page) {
+    await rows(page).filter({ hasText: '黄敏' }).click()
+    await shows('13800000008')(page)
+    await tap(page, '更多')
+  },
+}, {
+  what: 'the apps of the home page', way: 'lost', on: '/menu/home/homeMain', path: '/modify/app', read: '/applist', tap: '完成', shown: page => expect.poll(() => here(page).locator('.apps button').count()).toBe(7),
+  async until(page) {
+    await here(page).getByText('更多').first().click()
+    await tap(page, '编辑')
+    await here(page).locator('.cell button').first().click()
+  },
 }]
 
 it.each(writes.map(write => [`${write.what}, ${write.way}`, write] as const))('%s', async (_, { way, on, until, tap: last, path, read, shown, back = 1 }) => {
@@ -144,5 +186,5 @@ it.each(writes.map(write => [`${write.what}, ${write.way}`, write] as const))('%
   await shown(page)
   await breath(page)
   expect(reads.length).toBeGreaterThan(0)
-  expect(reads).toHaveLength(new Set(reads.map(query => JSON.stringify(query))).size) // one load each
+  expect(reads).toHaveLength(new Set(reads.map(query => JSON.stringify({ ...query, randomtime: '' }))).size) // one load each
 })
