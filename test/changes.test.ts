@@ -1,7 +1,7 @@
 // What one page changes, every page shows, and loads once for it.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { addCamera, breath, chooseTeam, go, here, hold, holdUp, logIn, lose, newPhone, rows, says, settled, sheet, tap, useBrowser, watchRequests } from './browser.ts'
+import { addCamera, ask, breath, chooseTeam, go, here, hold, holdUp, logIn, lose, newPhone, rows, says, settled, sheet, tap, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -187,4 +187,21 @@ it.each(writes.map(write => [`${write.what}, ${write.way}`, write] as const))('%
   await breath(page)
   expect(reads.length).toBeGreaterThan(0)
   expect(reads).toHaveLength(new Set(reads.map(query => JSON.stringify({ ...query, randomtime: '' }))).size) // one load each
+})
+
+it('a colleague has ended the training: who is refused sees it', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, '/projectTrain/projectTrainSearch')
+  await rows(page).filter({ hasText: 'A座消防物联网改造' }).click()
+  await here(page).locator('.training').first().click()
+  await here(page).getByText('查看二维码').waitFor()
+  const [, projectId, trainingId] = /projectTrainDetail.([^/]+).([^/]+)/.exec(page.url())!
+  await ask(page, '/platform/ganged/training/finish', { projectId, trainingId, path: '/signature.png' })
+  await tap(page, '删除')
+  await breath(page)
+  await agree(page)
+  await says(page, '该培训已经结束，不能删除！')
+  await here(page).getByText('查看二维码').waitFor({ state: 'detached' })
+  expect(await here(page).getByText(/^(删除|培训完成)$/).count()).toBe(0)
 })
