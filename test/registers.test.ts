@@ -178,6 +178,20 @@ test('who saves a station last takes nothing away that somebody else has saved s
   expect(await detail()).toMatchObject({ stationPhone: '021-66661111', memberInfo, address: '创新大道80号' })
 })
 
+test('of two stations at one place, a further tap shows the other one', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  const place = { lng: 121.484, lat: 31.252 }
+  await page.route('**/getFireStationList*', route => route.fulfill({ json: { code: 200, msg: '', data: ['甲', '乙'].map((stationCode, i) => ({ stationId: i + 1, stationCode, ...place })) } }))
+  await go(page, '/firestation/fireStationMap')
+  const card = here(page).getByRole('heading', { name: '编号' })
+  for (const shown of ['编号 乙', '编号 甲', '编号 乙']) {
+    await here(page).locator('.map-pin').last().click({ force: true })
+    await expect.poll(() => card.innerText()).toBe(shown)
+    await page.waitForTimeout(400)
+  }
+})
+
 test('a new station stands where it was picked on the map', async () => {
   const page = await newPhone()
   await logIn(page)

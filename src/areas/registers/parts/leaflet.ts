@@ -1,4 +1,4 @@
 // The map library arrives with the first map.
 import 'leaflet/dist/leaflet.css'
 
-export { divIcon, map, marker, tileLayer } from 'leaflet'
+export { icon, map, marker, tileLayer } from 'leaflet'
