@@ -11,7 +11,7 @@ export interface EditionEntry {
   nickName?: string
 }
 
-export interface BaseConfig extends EditionEntry {
+interface BaseConfig extends EditionEntry {
   SERVERROOT: string
   WEBURL: string
   shopversion: string

@@ -7,7 +7,7 @@ import { onClear, same } from './session'
 const resets: (() => void)[] = []
 
 /** Every module back to its initial values, as at logout. */
-export function initALL() {
+function initALL() {
   for (const reset of resets) reset()
 }
 onClear(initALL)

@@ -7,7 +7,6 @@ export const isNotBlank = (value: unknown) => !!value && !(Array.isArray(value) 
 /** 0, false and an empty list are not blank here. */
 export const isBlank = (value: unknown): value is null | undefined | '' => value == null || value === ''
 export const isNotData = <T>(value: T) => isNotBlank(value) ? value : '暂无'
-export const isArray = (value: unknown): value is unknown[] => Array.isArray(value)
 export const isEmptyObject = (value: unknown) => !Object.keys(value ?? {}).length
 
 const two = (value: number) => String(value).padStart(2, '0')

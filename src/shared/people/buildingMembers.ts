@@ -11,7 +11,7 @@ export function even({ orgName, orgUsers }: BuildingTeam, search: string) {
   return orgName?.includes(search) ? people : people.filter(({ userName }) => !search || userName?.includes(search))
 }
 /** The teams that a search text leaves: those that it names, and those of people that it names. */
-export const eventeam = (teams: BuildingTeam[], search: string) =>
+const eventeam = (teams: BuildingTeam[], search: string) =>
   teams.filter(team => !search || team.orgName?.includes(search) || even(team, search).length)
 
 export type BuildingMembers = ReturnType<typeof useBuildingMembers>

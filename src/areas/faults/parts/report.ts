@@ -5,7 +5,7 @@ import type { Id } from '../../../core/request'
 /** Who is to deal with something, or has done so, for one of the building's teams. */
 export interface Handler { userid: Id, userName: string, phone: string, orgCode: Id, orgid: Id }
 /** `bid` is -1 while none is chosen. */
-export interface ChosenBuilding { bid: Id, buildingName: string }
+interface ChosenBuilding { bid: Id, buildingName: string }
 
 export const report = reactive({
   building: { bid: -1, buildingName: '' } as ChosenBuilding,

@@ -7,7 +7,7 @@ import type { usePage } from '../../../kit/page'
 import { pointDetail } from '../api'
 
 /** The key of the point whose tag carries this text, if it is a point's. */
-export function pointOf(text?: string) {
+function pointOf(text?: string) {
   try {
     const { id } = JSON.parse(text ?? '') ?? {}
     return id && ['string', 'number'].includes(typeof id) ? id as Id : undefined

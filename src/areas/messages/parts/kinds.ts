@@ -6,7 +6,7 @@ import type { Id } from '../../../core/request'
 import { same } from '../../../core/session'
 import { faultMsgs, fireMsgs, imMsgList, msgList, riskMsgs, videos, wbMsgList, type MessageQuery, type MessageRecord } from '../api'
 
-export interface Target {
+interface Target {
   name: RouteName
   /** What its address needs; a message that lacks one of them leads nowhere. */
   needs?: Values

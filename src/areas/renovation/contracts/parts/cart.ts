@@ -3,7 +3,7 @@ import { listOf } from '../../../../core/request'
 import { isNotBlank } from '../../../../kit/tools'
 import type { QuoteGroup, QuoteItem } from '../api'
 
-export interface CartItem extends QuoteItem {
+interface CartItem extends QuoteItem {
   /** How many. A field that somebody has emptied holds a text. */
   num: number | string
   tprice: number
