@@ -101,10 +101,16 @@ describe('the way in', () => {
     const first = await newPhone()
     await logIn(first, '13800000009')
     await logIn(await newPhone(), '13800000009')
-    await first.goto(`${url}/?again`)
-    await first.getByText('您的账号已在其他设备登录').waitFor()
+    const second = await first.context().newPage()
+    for (const page of [first, second]) {
+      await page.goto(`${url}/?again`)
+      await page.getByText('您的账号已在其他设备登录').waitFor()
+    }
     await first.getByRole('button', { name: '确认' }).click()
-    await first.getByPlaceholder('手机号').waitFor()
+    await logInByHand(first, '13800000009')
+    await second.getByRole('button', { name: '确认' }).click()
+    await second.waitForURL(/homeMain/) // and the new login goes on
+    expect(await stored(first, 'user')).toMatchObject({ user: { userid: 109 } })
   })
 })
 
@@ -128,7 +134,10 @@ describe('after a change of user', () => {
     await go(first, '/fire/fireinfo/201')
     await rows(first).first().waitFor()
     const second = await first.context().newPage()
-    await second.goto(url)
+    await second.goto(`${url}/#/login`)
+    const gone = first.evaluate(() => new Promise(resolve => addEventListener('storage', ({ key, newValue }) => key === 'user' && resolve(!newValue))))
+    await logInByHand(second, '13800000016')
+    expect(await gone).toBe(false) // the same one goes on here, too
     await logOut(second)
     await first.getByPlaceholder('手机号').waitFor()
     await logInByHand(second, '13800000017')

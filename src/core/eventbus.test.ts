@@ -77,6 +77,15 @@ test('a new token renews the login and keeps the roles', async () => {
   expect(readHeaders().Authorization).toBe(renewed)
 })
 
+test('in the login of another window\'s next user it changes nothing', async () => {
+  await opened()
+  const next = JSON.stringify({ user: { userid: 8 }, roles: ['GENERAL'] })
+  localStorage.setItem('user', next)
+  say('user/authorization', { user: token({ user: { userid: 7 } }) })
+  newList(team(1))
+  expect([localStorage.getItem('user'), readHeaders().Authorization]).toEqual([next, 'old'])
+})
+
 test('a new list with the current team brings the role in it', async () => {
   await opened()
   newList(team(1, 'GENERAL'), team(3))

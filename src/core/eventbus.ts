@@ -4,7 +4,7 @@ import { alert } from './box'
 import { open, startOver } from './navigation'
 import { SERVERROOT, version } from './resource'
 import {
-  currentOrg, currentRoles, currentUser, decodeToken, hasTeam, login, onClear, readHeaders, same, setOrgans, setRoles, storeHeaders, switchTeam,
+  currentOrg, currentRoles, currentUser, decodeToken, hasTeam, isReplaced, login, onClear, readHeaders, same, setOrgans, setRoles, storeHeaders, switchTeam,
   type OrganEntry, type TeamList, type UserRecord,
 } from './session'
 
@@ -42,7 +42,7 @@ async function connect(handlers: Handlers) {
       opened = true
       for (const [address, take] of Object.entries(handlers)) {
         bus.registerHandler(address, headers, (error, message) => {
-          if (!error) take(message?.body ?? {})
+          if (!error && !isReplaced()) take(message?.body ?? {})
         })
       }
     },

@@ -4,7 +4,7 @@ import { push } from '../device/push'
 import { alert } from './box'
 import { rewind } from './navigation'
 import { onForceOut } from './resource'
-import { clearInit, isReplaced } from './session'
+import { clearInit, isReplaced, readHeaders } from './session'
 
 let leaving = false
 
@@ -13,7 +13,9 @@ export async function forceOut(from: 'setting' | 'loginmore', msg = '') {
   if (from === 'loginmore') {
     if (leaving) return // every request under way says so
     leaving = true
+    const { Authorization } = readHeaders()
     await alert(msg)
+    if (readHeaders().Authorization !== Authorization) return startAnew() // read in another window first, and logged in again there
   }
   await clearStatus()
 }

@@ -136,10 +136,15 @@ const clearings: (() => void)[] = []
 /** What must go when a user leaves: the store's slots, the kept pages. */
 export const onClear = (clear: () => void) => clearings.push(clear)
 
-/** Forgets the login and everything that screens left for one another. */
-export function clearInit() {
-  for (const key of ['organs', 'headers', 'currentOrg', 'extBid', 'extEid', 'buildbid', 'buildpid', 'buildpointid', 'selectOrg', 'isManager', 'user']) localStorage.removeItem(key)
-  keeper.value = null
+/** Forgets the login and everything that screens left for one another. The next user, if any, comes at the same moment: other windows of the same one go on. */
+export function clearInit(next?: UserRecord) {
+  for (const key of ['organs', 'headers', 'currentOrg', 'extBid', 'extEid', 'buildbid', 'buildpid', 'buildpointid', 'selectOrg', 'isManager']) localStorage.removeItem(key)
+  if (next) {
+    login(next)
+  } else {
+    localStorage.removeItem('user')
+    keeper.value = null
+  }
   kept.value = []
   currentOrg.value = -1
   for (const clear of clearings) clear()
