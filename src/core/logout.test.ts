@@ -16,7 +16,7 @@ import { resourceUnit } from './resource'
 import { setStatusColor } from './statuscolor'
 import { loggedIn, login } from './session'
 
-test.each([['#fff', 'dark'], ['#FFFFFF', 'dark'], ['#F6F8FF', 'light']])('on %s the signs are %s', (color, signs) => {
+test.each([['#fff', 'dark'], ['#FFFFFF', 'dark'], ['#F6F8FF', 'dark'], ['#26a2ff', 'light'], ['#000000', 'light']])('on %s the signs are %s', (color, signs) => {
   setStatusColor(color)
   expect(device.statusbar.set).lastCalledWith(expect.stringMatching(/^#.{6}$/), signs)
 })

@@ -6,7 +6,7 @@ const WHITE = '#FFFFFF'
 
 /** For a page whose top isn't white: call it each time the page is shown. */
 export function setStatusColor(val: string) {
-  const white = /^#(fff|ffffff)$/i.test(val)
-  statusbar.set(white ? WHITE : val, white ? 'dark' : 'light')
+  const pale = /^#([c-f]|[c-f]\w){3}$/i.test(val)
+  statusbar.set(/^#fff$/i.test(val) ? WHITE : val, pale ? 'dark' : 'light')
 }
 router.afterEach(() => setStatusColor(WHITE))
