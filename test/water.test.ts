@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { addCamera, arrive, ask, breath, go, heading, here, logIn, newPhone, pullUp, refuse, says, settled, tap, url, useBrowser, watchRequests } from './browser'
+import { addCamera, arrive, ask, breath, go, heading, here, logIn, lose, newPhone, pullUp, refuse, says, settled, tap, url, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -225,8 +225,10 @@ test('a point has the photo that was saved, and loses the one that was looked at
   const saved = watchRequests(page, '/image/save')
   await take()
   await says(page, '照片上传失败：服务繁忙')
+  await lose(page, '/image/save')
   await tap(page, '重新上传')
   await photos.waitFor()
+  expect(await here(page).getByLabel('重新上传').count()).toBe(0)
   expect(saved.at(-1)!.file).toMatchObject([{ moduleTag: 0 }])
   await page.reload()
   await photos.click()
@@ -246,6 +248,7 @@ test('a point has the photo that was saved, and loses the one that was looked at
   await breath(page)
   await tap(page, '删除照片')
   await breath(page)
+  await answer(page, '/base/device/detail', { file: [{ path: '/demo/media/panel.svg', attachId: 1 }] })
   await tap(page, '确认')
   await expect.poll(() => photos.count()).toBe(1)
   expect(gone).toEqual([{ pointId: pid, attachId: 2 }])

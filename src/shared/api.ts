@@ -75,7 +75,7 @@ export interface DeviceInfo {
   file?: UploadEntry[] | null
 }
 
-const photographed = { timeout: 10000, changes: (done: boolean) => done ? [] : [waterPoint, pressurePoint] }
+const photographed = { timeout: 10000, changes: () => [waterPoint, pressurePoint] }
 /** The photo of a point: `file` holds all that it has from then on. */
 export const saveImage = post<{ bid: Id, pointId: Id, file: UploadEntry[] }, { attachId?: Id }>('/platform/point/base/image/save', photographed)
 export const deleteImage = post<{ pointId: Id, attachId?: Id }>('/platform/point/base/image/delete', photographed)

@@ -183,6 +183,19 @@ describe('a paged list', () => {
     expect(asked[4]!.page).toBe(3)
   })
 
+  it('comes back as long as it was, also when a row leaves on the way', async () => {
+    const { list, asked, ids } = setUp()
+    list.ask()
+    await asked[0]!.answer(good(rowsOf(1, 2), 1, 3))
+    list.more()
+    await asked[1]!.answer(good(rowsOf(3, 4), 2, 3))
+    list.renew()
+    list.remove(row => row.id === 1)
+    await asked[3]!.answer(good(rowsOf(2, 3), 1, 2))
+    await asked[4]!.answer(good(rowsOf(4, 5), 2, 2))
+    expect(ids()).toEqual([2, 3, 4, 5])
+  })
+
   it.each([undefined, '', {}])('takes a good reply with the data %o for an empty list', async (data) => {
     const { list, asked } = setUp()
     list.ask()

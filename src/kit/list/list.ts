@@ -47,6 +47,8 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
   let page = 0
   let latest: Success<Data> | undefined
   let question = 0
+  /** How far the first page under way goes. */
+  let reach = 1
   let changed = true
   let asking: Promise<void> | undefined
   let paging: Promise<void> | undefined
@@ -70,13 +72,14 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
   /** The list from its beginning, as far as the given page. */
   async function first(upTo = 1) {
     const mine = ++question
+    reach = upTo
     paging = undefined
     let list: Row[] = []
     let at = 0
     let reply: Reply<Data>
     let good: Success<Data> | undefined
     do {
-      reply = await call(load(++at, good), { renew })
+      reply = await call(load(++at, good), { renew, further: at > 1 })
       if (mine !== question) return
       if (!reply.ok) break
       good = reply
@@ -150,7 +153,7 @@ export function usePagedList<Row, Data = Row[]>(call: Call, options: ListOptions
     },
     /** Rows that have left the list on the server. Its pages have moved up, so the next one follows from the rows left. */
     remove(gone: (row: Row) => boolean) {
-      if (asking) refresh() // the answer under way may still have them
+      if (asking) asking = first(reach) // the answer under way may still have them
       const left = rows.value.filter(row => !gone(row))
       if (left.length === rows.value.length) return
       if (total.value != null) total.value = Number(total.value) - (rows.value.length - left.length)

@@ -3,14 +3,17 @@ import { defineComponent, h, KeepAlive, nextTick, ref } from 'vue'
 import { get, post, UNSENT, type Reply } from '../../core/request'
 import { mounted, settled } from '../../../test/mounted'
 import { useRecord } from './record'
+import { usePagedList } from '../list/list'
 import { usePage } from './page'
 
 vi.mock('vue-router', async original => ({ ...await original<object>(), useRoute: () => ({ fullPath: '/', meta: {} }) }))
 let reply: Reply<unknown>
+let secondPage: Reply<unknown>
 const asked: string[] = []
 vi.mock('../../core/resource', () => ({
-  resourceUnit: async ({ path }: { path: string }) => {
-    asked.push(path)
+  resourceUnit: async ({ path, pa }: { path: string, pa?: { page: number } }) => {
+    asked.push(path + (pa?.page ?? ''))
+    if (pa) return pa.page === 2 ? secondPage : { ...good, data: [1], nopage: 1, pagetotal: 2 }
     return path === '/write' ? reply : { ok: true, code: 200, msg: '', data: path }
   },
 }))
@@ -74,5 +77,38 @@ it('an answer that comes when the user is back already loads it at once', async 
   await sent
   await settled()
   expect(asked).toEqual(['/read'])
+  leave()
+})
+it('a list of which only the beginning could be loaded again is still old', async () => {
+  const list = get<{ page: number }, number[]>('/list')
+  const at = ref('list')
+  let form!: ReturnType<typeof usePage>
+  let shown!: ReturnType<typeof usePagedList<number>>
+  const pages = {
+    list: defineComponent(() => {
+      shown = usePagedList(usePage().call, { load: page => list({ page }), limit: 1 })
+      return () => h('p')
+    }),
+    form: defineComponent(() => (form = usePage(), () => h('p'))),
+  }
+  const { leave } = mounted(() => h(KeepAlive, () => h(pages[at.value as 'list'])))
+  const show = async (page: string) => {
+    asked.length = 0
+    at.value = page
+    await settled()
+  }
+  secondPage = { ...good, data: [2], nopage: 2, pagetotal: 2 }
+  await shown.ask()
+  await shown.more()
+  await show('form')
+  reply = good
+  await form.call(post<object>('/write', { changes: () => [list] })(), { quiet: true })
+  await settled()
+  secondPage = fail(0)
+  for (const _ of 'ab') {
+    await show('list')
+    expect(asked).toEqual(['/list1', '/list2'])
+    await show('form')
+  }
   leave()
 })

@@ -14,6 +14,8 @@ interface CallOptions {
   quiet?: boolean
   /** Loads once more what this request brings, when a write has changed it. */
   renew?: () => unknown
+  /** It brings a further part of that: without it, all of it is still old. */
+  further?: boolean
 }
 export type Call = <Data>(request: Request<Data>, options?: CallOptions) => Promise<Reply<Data>>
 
@@ -52,9 +54,9 @@ export function usePage<T extends object = Values>() {
   const action = useAction()
 
   /** Sends a request. A failure shows its words in the toast, unless the screen takes it itself (`quiet`). */
-  async function call<Data>(request: Request<Data>, { quiet = false, renew }: CallOptions = {}): Promise<Reply<Data>> {
+  async function call<Data>(request: Request<Data>, { quiet = false, renew, further }: CallOptions = {}): Promise<Reply<Data>> {
     if (renew) reads.set(renew, request.path)
-    const wasOld = renew && old.delete(renew)
+    const wasOld = renew && (further || old.delete(renew))
     tipshow.value++
     const reply = await resourceUnit({ headers: headersOf(team), ...request })
     tipshow.value--

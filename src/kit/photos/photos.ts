@@ -85,7 +85,7 @@ export function usePhotos(call: Call, fields: () => PictureFields, options: Phot
     }
     const kept = entry && save ? await save(entry) : entry ?? msg
     if (typeof kept !== 'string') {
-      if (!gone) photos.value = [...photos.value, kept]
+      if (!gone && !photos.value.includes(kept)) photos.value = [...photos.value, kept]
       return true
     }
     if (lost && attached && !gone) {
