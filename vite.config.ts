@@ -14,8 +14,10 @@ const files: Plugin = {
   writeBundle({ dir = 'dist' }) {
     cpSync('static', `${dir}/static`, { recursive: true })
     for (const part of ['cmaps', 'wasm']) cpSync(`node_modules/pdfjs-dist/${part}`, `${dir}/pdf/${part}`, { recursive: true })
-    // The build knows the licences of what is imported, but not those of the drawings and of the code reader's worker.
-    for (const name of ['@material-symbols/svg-400', 'zxing-wasm']) appendFileSync(`${dir}/licenses.md`, `\n## ${name}\n\n${readFileSync(`node_modules/${name}/LICENSE`, 'utf8')}`)
+    // The build knows the licences of what is imported, but not those of the drawings and of the code reader's worker, nor a notice beside one.
+    for (const file of ['@material-symbols/svg-400/LICENSE', 'zxing-wasm/LICENSE', 'echarts/NOTICE']) {
+      appendFileSync(`${dir}/licenses.md`, `\n## ${file.slice(0, file.lastIndexOf('/'))}\n\n${readFileSync(`node_modules/${file}`, 'utf8')}\n`)
+    }
   },
 }
 
