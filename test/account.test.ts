@@ -172,6 +172,11 @@ describe('after a change of user', () => {
     await row(page, '徐丽').waitFor()
     await page.goBack()
     await page.getByText('我的应用').waitFor()
+
+    await logOut(page)
+    await page.goForward() // to the login once more
+    await page.waitForFunction(() => history.state.trail?.length === 2)
+    await logInByHand(page, '13800000017')
     await isFirst(page)
   })
 })

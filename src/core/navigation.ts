@@ -108,7 +108,7 @@ router.beforeEach(async (to, from) => {
 
 /** What one user's pages were handed isn't for the next: such an entry becomes a plain address. */
 function disown() {
-  trail = history.state.trail.slice(0, -1)
+  trail = history.state.trail.slice(0, -1).map((area: string, index: number) => trail[index] ?? area) // the pages below may have been replaced since
   history.replaceState(null, '')
   router.options.history.replace(router.options.history.location)
 }
