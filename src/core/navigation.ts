@@ -1,7 +1,10 @@
 // How pages come and go: one page for each history entry. A page left backwards is gone, the page under it is as it
 // was, and a page opened forwards starts afresh. Screens only call `open`, `back` and `closeAll`.
 import { computed, defineComponent, h, ref, shallowRef, type Component } from 'vue'
-import { createRouter, createWebHashHistory, isNavigationFailure, NavigationFailureType, RouterView, START_LOCATION, type LocationQueryRaw, type RouteLocationNormalizedLoaded, type RouteRecordRaw } from 'vue-router'
+import {
+  createRouter, createWebHashHistory, isNavigationFailure, NavigationFailureType, RouterView, START_LOCATION,
+  type LocationQueryRaw, type RouteLocationNormalizedLoaded, type RouteRecordRaw,
+} from 'vue-router'
 import { currentOrg, currentUser, findTeam, hasTeam, loggedIn, onClear, same, switchTeam } from './session'
 import { topmost } from '../device/over'
 import type { Id } from './request'

@@ -30,7 +30,10 @@ export function defineModule<T extends object>(initial: () => T, lasting: (keyof
     const fresh = initial()
     for (const name in fresh) if (!lasting.includes(name)) set({ name, pa: fresh[name] })
   }
-  /** A form's own part: `hand` leaves it for the page that changes it, and what that page leaves for this form comes back. What comes to the form meanwhile, such as a photo on its way, is there for both. */
+  /**
+   * A form's own part: `hand` leaves it for the page that changes it, and what that page leaves for this form comes back.
+   * What comes to the form meanwhile, such as a photo on its way, is there for both.
+   */
   function useHanded<K extends keyof T>(name: K, of: Id, first: T[K]) {
     const value = shallowRef(first)
     watch(() => kept(name, of), (handed) => {

@@ -15,7 +15,10 @@ const CANCELLED = /OS-PLUG-BARC-0006|cancel/i
 
 const phone: Scanner = {
   async scan() {
-    const { CapacitorBarcodeScanner, CapacitorBarcodeScannerCameraDirection: direction, CapacitorBarcodeScannerScanOrientation: orientation, CapacitorBarcodeScannerTypeHint: hint } = await import('@capacitor/barcode-scanner')
+    const {
+      CapacitorBarcodeScanner, CapacitorBarcodeScannerCameraDirection: direction,
+      CapacitorBarcodeScannerScanOrientation: orientation, CapacitorBarcodeScannerTypeHint: hint,
+    } = await import('@capacitor/barcode-scanner')
     try {
       // It takes one kind of code or all of them.
       const { ScanResult } = await CapacitorBarcodeScanner.scanBarcode({ hint: hint.ALL, cameraDirection: direction.BACK, scanOrientation: orientation.PORTRAIT })

@@ -51,7 +51,9 @@ export async function viewfinder(): Promise<string | undefined> {
   box.className = 'viewfinder'
   box.setAttribute('role', 'dialog')
   box.setAttribute('aria-label', '扫码')
-  box.innerHTML = '<video playsinline muted></video><p>将二维码放入取景框内</p><footer><button type="button">取消</button><button type="button" aria-pressed="false" hidden>照明</button><button type="button" hidden>换镜头</button><label>相册<input type="file" accept="image/*"></label></footer>'
+  box.innerHTML = '<video playsinline muted></video><p>将二维码放入取景框内</p><footer><button type="button">取消</button>'
+    + '<button type="button" aria-pressed="false" hidden>照明</button><button type="button" hidden>换镜头</button>'
+    + '<label>相册<input type="file" accept="image/*"></label></footer>'
   const [video, line, file] = ['video', 'p', 'input'].map(name => box.querySelector(name)!) as [HTMLVideoElement, HTMLElement, HTMLInputElement]
   const [cancel, light, other] = box.querySelectorAll('button') as unknown as [HTMLButtonElement, HTMLButtonElement, HTMLButtonElement]
 

@@ -27,7 +27,17 @@ export const batchStartRepair = post<{ bidAndId: EventKey[] }>('/platform/fault/
 export const allElectionStartRepair = post<{ bid: Id }>('/platform/fault/flow/allElectionStartRepair', handled)
 
 export interface FaultKey { bid: Id, faultId: Id }
-export interface FaultRecord { buildingName?: string, comment?: string, createTime?: string, lastTime?: string, createTimeU?: number, flowStatus?: Id, isEdit?: boolean, emergencyStatus?: Id, faultPic?: UploadEntry[] | null }
+export interface FaultRecord {
+  buildingName?: string
+  comment?: string
+  createTime?: string
+  lastTime?: string
+  createTimeU?: number
+  flowStatus?: Id
+  isEdit?: boolean
+  emergencyStatus?: Id
+  faultPic?: UploadEntry[] | null
+}
 export interface FaultStep { executor?: string, createTime?: string, flowStatus?: Id, comment?: string, repairPic?: UploadEntry[] | null, spotPic?: UploadEntry[] | null }
 export const processDetail = get<FaultKey, { detail?: FaultRecord | null, flow?: FaultStep[] | null }>('/platform/fault/process/detail')
 export const startRepair = writeByGet<FaultKey>('/platform/fault/flow/startRepair', handled)

@@ -24,7 +24,9 @@ export interface Extinguisher {
   /** 1 abnormal; it counts only while nothing is due. */
   useStatus?: Id | null
 }
-export const extinguishers = post<Page & { searchName: string, bid: Id, cutoffStatus: string, fillerId: string, typeId: string, useStatus: '0' | '1' }, Extinguisher[]>('/platform/extinguisher/list', changesNothing)
+export const extinguishers = post<
+  Page & { searchName: string, bid: Id, cutoffStatus: string, fillerId: string, typeId: string, useStatus: '0' | '1' }, Extinguisher[]
+>('/platform/extinguisher/list', changesNothing)
 interface Key { bid: string, eid: string }
 export const extinguisher = post<Key, Extinguisher>('/platform/extinguisher/detail', changesNothing)
 
@@ -57,4 +59,6 @@ export interface Question { topic?: string, result?: Id, hasright?: Id }
 export const questions = get<object, { questions?: Question[] | null }>('/platform/extinguisher/monthly/question')
 export const sendCheck = post<Key & { questions: Question[], pic: UploadEntry[], remark: string, result: '0' | '1' }>('/platform/extinguisher/monthly/result', registered)
 export const checks = post<Key & Page, { id: Id, bid?: Id, startTime?: string, result?: Id }[]>('/platform/extinguisher/monthly/list', changesNothing)
-export const checkRecord = post<{ bid: Id, id?: Id }, { result?: Id, startTime?: string, questions?: Question[] | null, remark?: string | null, pic?: UploadEntry[] | null }>('/platform/extinguisher/monthly/record', changesNothing)
+export const checkRecord = post<
+  { bid: Id, id?: Id }, { result?: Id, startTime?: string, questions?: Question[] | null, remark?: string | null, pic?: UploadEntry[] | null }
+>('/platform/extinguisher/monthly/record', changesNothing)

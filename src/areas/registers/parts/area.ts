@@ -10,8 +10,11 @@ import { cityOf, namesOf } from './regions'
 
 const ALL: Street = { value: '', text: '全部' }
 
+type Page = Pick<ReturnType<typeof usePage>, 'once' | 'shown' | 'tipshow'>
+interface Options { everywhere?: boolean, changed?: () => unknown }
+
 /** `changed` hears of each street chosen, and of a filter taken back. */
-export function useArea({ once, shown, tipshow }: Pick<ReturnType<typeof usePage>, 'once' | 'shown' | 'tipshow'>, { everywhere = false, changed = () => {} }: { everywhere?: boolean, changed?: () => unknown } = {}) {
+export function useArea({ once, shown, tipshow }: Page, { everywhere = false, changed = () => {} }: Options = {}) {
   /** The codes of province, city and county; empty while none is chosen. */
   const area = ref<string[]>([])
   /** The street's code, '' for all of them. */

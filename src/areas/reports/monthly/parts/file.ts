@@ -17,5 +17,7 @@ export function useFile<Name extends keyof Files>(call: Call, name: Name, month:
     else if (isEmptyObject(reply.data?.basisData)) toastTip(none)
   }
   if (month) ask()
-  return { file: computed<Files[Name]>(() => record.value ?? {}), figures: computed<NonNullable<Files[Name]['basisData']>>(() => record.value?.basisData ?? {}), some: computed(() => !!record.value), loaded, failed, ask }
+  const file = computed<Files[Name]>(() => record.value ?? {})
+  const figures = computed<NonNullable<Files[Name]['basisData']>>(() => record.value?.basisData ?? {})
+  return { file, figures, some: computed(() => !!record.value), loaded, failed, ask }
 }
