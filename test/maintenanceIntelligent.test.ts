@@ -1,7 +1,7 @@
 // Intelligent maintenance: a plan, a job that works it off, and what it leaves.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { addCamera, arrive, ask, breath, go, here, logIn, newPhone, refuse, rows, says, settled, tap, url, useBrowser, watchRequests } from './browser.ts'
+import { addCamera, arrive, ask, breath, go, here, holdUp, logIn, newPhone, refuse, rows, says, settled, tap, url, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -86,6 +86,42 @@ it('no way out loses a result: it waits on the phone until a save is through', a
   await option(page, '外观检查').waitFor()
   await tap(page, '楼层')
   await expect.poll(() => saved).toMatchObject([{ options: [{ status: 2, pictures: [{ moduleTag: 0 }] }] }])
+})
+
+it('a photo that is still on its way when the checklist is opened again goes with what is noted there', async () => {
+  const page = await openList()
+  const first = () => option(page, '控制室火灾自动报警系统外观检查')
+  const saved = watchRequests(page, '/set/appearances')
+  /** Takes a photo, goes back before it has arrived, and opens the checklist again. */
+  async function hurry() {
+    const letGo = await holdUp(page, '/upload/image')
+    const sent = page.waitForRequest('**/upload/image*')
+    await first().getByLabel('添加照片').click()
+    await sent
+    await page.goBack()
+    await arrive(page, 'maintenancelist')
+    await settled(page)
+    await card(page, '高新区科技孵化园').click()
+    await first().waitFor()
+    return letGo
+  }
+  await card(page, '高新区科技孵化园').click()
+  const letFirst = await hurry()
+  await tap(page, '水泵房')
+  await breath(page)
+  expect(saved).toEqual([])
+  letFirst()
+  await option(page, '水泵房').waitFor()
+  expect(saved).toMatchObject([{ options: [{ pictures: [{ moduleTag: 0 }] }] }])
+
+  await tap(page, '消控室')
+  const letSecond = await hurry()
+  letSecond()
+  await first().getByLabel('照片2', { exact: true }).waitFor()
+  await first().getByRole('button', { name: '无此项' }).click()
+  await tap(page, '水泵房')
+  await option(page, '水泵房').waitFor()
+  expect(saved[1]).toMatchObject({ options: [{ status: 2, pictures: [{}, {}] }] })
 })
 
 it('the checklist opens again where something stayed unsaved, with what was noted last', async () => {

@@ -7,6 +7,7 @@ import { isRefused, listOf, type Id, type Reply } from '../../../../core/request
 import { currentUser, same } from '../../../../core/session'
 import { toastTip } from '../../../../core/toast'
 import type { usePage } from '../../../../kit/page'
+import { news } from '../../../../kit/page/news'
 import { maintenanceKind } from '../../../../shared/api'
 import { checklistView, saveResults, type ChecklistOption, type ChecklistPlan, type OptionPhoto, type Result } from '../api'
 import { periods } from './words'
@@ -48,6 +49,11 @@ export type Drafts = ReturnType<typeof useDrafts>
 /** The checklist that was opened or shown again last. */
 let latest: object
 
+/** The options whose photos may be on their way, each with a way to wait for them: also those of a checklist that was left. */
+const uploads = new Set<{ bid: Id, arrived: () => Promise<boolean> }>()
+/** A photo has come after its checklist was left. The option may be on the screen again. */
+const late = news<[option: Id, photo: OptionPhoto]>()
+
 /** The unsaved results of a building's checklist, in the order last touched. */
 export function useDrafts({ call, leave }: Pick<ReturnType<typeof usePage>, 'call' | 'leave'>, bid: Id) {
   const drafts = () => storedDrafts(bid)
@@ -58,8 +64,6 @@ export function useDrafts({ call, leave }: Pick<ReturnType<typeof usePage>, 'cal
   latest = known
   /** The system on the screen, with a way to load it again. */
   const shown = shallowRef<{ area: number, sysid: Id, ask: () => Promise<Reply<ChecklistPlan>> }>()
-  /** The rows on the screen, each with a way to wait for its photos. */
-  const rows = new Set<() => Promise<OptionPhoto[] | undefined>>()
   const saving = ref<Next>()
 
   /** What is due, with what was noted about it. What a colleague has changed meanwhile stays as it is stored. */
@@ -86,9 +90,10 @@ export function useDrafts({ call, leave }: Pick<ReturnType<typeof usePage>, 'cal
     keep([...noted.filter(one => !same(one.id, id)), { id, status, faultdesc: faultdesc ?? '', pictures: intellectWbEnclosureList ?? [], planid, area, sysid, at: Date.now(), before }])
   }
 
-  /** A photo that arrived after the checklist was left. */
-  const addLate = ({ id }: ChecklistOption, photo: OptionPhoto) =>
+  function addLate({ id }: ChecklistOption, photo: OptionPhoto) {
     keep(drafts().map(draft => same(draft.id, id) ? { ...draft, pictures: [...draft.pictures, photo], at: Date.now() } : draft))
+    late.tell(id, photo)
+  }
 
   /** Compares what was noted with what the platform has by now. Gives what is still in the plan; nothing when that isn't known, or the user has to look. */
   async function compare() {
@@ -112,8 +117,8 @@ export function useDrafts({ call, leave }: Pick<ReturnType<typeof usePage>, 'cal
     saving.value = next
     try {
       if (isIncomplete(drafts().filter(({ id }) => known.has(String(id))))) return false
-      const photos = await Promise.all([...rows].map(uploaded => uploaded()))
-      if (photos.includes(undefined)) return false
+      const arrived = await Promise.all([...uploads].map(one => !same(one.bid, bid) || one.arrived()))
+      if (arrived.includes(false)) return false
       const sent = await compare()
       if (!sent || isIncomplete(sent)) return false
       if (!sent.length) return true
@@ -149,5 +154,5 @@ export function useDrafts({ call, leave }: Pick<ReturnType<typeof usePage>, 'cal
     if (old) known.clear()
     return old
   }
-  return { apply, touch, addLate, save, saving, rows, shown, place, isOld, leaveIfOver }
+  return { apply, touch, addLate, save, saving, uploads, late, shown, place, isOld, leaveIfOver }
 }
