@@ -135,6 +135,9 @@ answer(api.checkRecord, ({ bid, id }, who) => {
 })
 
 const reasons = ['', '本月尚未月检', '即将到期', '已到期']
-tell(9, ({ orgCode }) => buildingsOf(orgCode).flatMap(({ bid, buildingName }, at) => devices.filter(device => device.bid === bid && Number(due(device).cutoffStatus)).map(({ location, eid, ...device }, i) => ({
-  title: buildingName, subTitle: '灭火器', content: `${location}的灭火器${reasons[Number(due({ location, eid, ...device }).cutoffStatus)]}。`, createTime: text(new Date(new Date().setHours(8, 0, 0, 0) - (at + i * 3) * DAY)), bid, objId: eid,
-}))).sort((a, b) => b.createTime.localeCompare(a.createTime)))
+/** The last time that it was 8 in the morning, when reminders go out. A later check takes none of them back. */
+const morning = new Date(Date.now() - DAY / 3).setHours(8, 0, 0, 0)
+const reminders = state.buildings.flatMap(({ bid, buildingName }, at) => devices.filter(device => device.bid === bid && Number(due(device).cutoffStatus)).map((device, i) => ({
+  title: buildingName, subTitle: '灭火器', content: `${device.location}的灭火器${reasons[Number(due(device).cutoffStatus)]}。`, createTime: text(new Date(morning - (at + i * 3) * DAY)), bid, objId: device.eid,
+}))).sort((a, b) => b.createTime.localeCompare(a.createTime))
+tell(9, ({ orgCode }) => reminders.filter(({ bid }) => buildingsOf(orgCode).some(building => building.bid === bid)))

@@ -251,8 +251,9 @@ tell(10, ({ orgCode }) => buildingsOf(orgCode, 'APP_INSPECTION').flatMap(({ bid,
     const bad = record?.option.find(({ result }) => same(result, 0))
     return bad ? [{ title: buildingName, subTitle: '巡检异常', content: `${task.point.place};${partOf(task.point)?.optionval}：${bad.content}`, createTime: record!.endTime, bid, pid: task.point.pid }] : []
   })
-  const waiting = tasks.filter(task => task.first === day(new Date()) && !statusOf(task)).length
   const clock = text(new Date(new Date().setHours(8, 0, 0, 0)))
+  /** At that time: who patrols later takes no reminder back. */
+  const waiting = tasks.filter(task => task.first === day(new Date()) && statusOf(task) !== 3 && (recordOf(task)?.endTime ?? clock) >= clock).length
   return [
     ...waiting && clock < now() ? [{ title: buildingName, subTitle: '日常巡检', content: `今日还有${waiting}个部位未巡检;请在24:00前完成`, createTime: clock, bid, pid: bid % 2 ? '0' : undefined }] : [],
     ...findings.slice(0, 6),
