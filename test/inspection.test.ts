@@ -159,6 +159,16 @@ it('Back closes the camera and the page that opened it, and no other', async () 
   expect(page.url()).toContain('inspectiondetail')
 })
 
+it('the scanner goes with its page when another one opens', async () => {
+  const page = await scanning()
+  await go(page, '/fire/firelist')
+  await page.getByRole('dialog', { name: '扫码' }).waitFor({ state: 'detached' })
+  await breath(page)
+  expect(page.url()).toContain('firelist')
+  await page.goBack()
+  await page.getByRole('button', { name: '重新扫描' }).waitFor()
+})
+
 it('NFC reads one tag at a time, and the next one however the one before ended', async () => {
   const page = await newPhone()
   await page.addInitScript(() => {

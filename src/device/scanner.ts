@@ -2,12 +2,12 @@
 import { capability } from './device'
 
 export interface Scanner {
-  /** The text of the code; nothing when the user thinks better of it. Fails with the words of what went wrong. */
-  scan(): Promise<string | undefined>
+  /** The text of the code; nothing when the user thinks better of it or has left. Fails with the words of what went wrong. */
+  scan(left: AbortSignal): Promise<string | undefined>
 }
 
 const browser: Scanner = {
-  scan: () => import('./viewfinder').then(({ viewfinder }) => viewfinder()).catch(() => Promise.reject('服务连接出错，请稍后再试！')),
+  scan: left => import('./viewfinder').then(({ viewfinder }) => viewfinder(left)).catch(() => Promise.reject('服务连接出错，请稍后再试！')),
 }
 
 /** What the phone's scanner answers when it is closed. */

@@ -45,8 +45,8 @@ async function reader(): Promise<{ read: Read, end(): void }> {
   return { read, end: () => worker.terminate() }
 }
 
-/** Gives the text of a code, or nothing when it is closed. Fails on a line too bad for the reader. */
-export async function viewfinder(): Promise<string | undefined> {
+/** Gives the text of a code, or nothing when it is closed or its page was left. Fails on a line too bad for the reader. */
+export async function viewfinder(left: AbortSignal): Promise<string | undefined> {
   const box = document.body.appendChild(document.createElement('div'))
   box.className = 'viewfinder'
   box.setAttribute('role', 'dialog')
@@ -65,6 +65,8 @@ export async function viewfinder(): Promise<string | undefined> {
   const answer = new Promise<string | undefined>((resolve, reject) => [close, fail] = [resolve, reject])
   const leave = () => close()
   cancel.addEventListener('click', leave)
+  left.addEventListener('abort', leave)
+  if (left.aborted) leave()
   const release = takeBack(leave)
 
   async function found(text: string) {
