@@ -86,10 +86,15 @@ describe('pages', () => {
       await sheet(page).first().waitFor()
       await breath(page)
     }
-    await openSheet()
-    await page.goBack()
-    await sheet(page).first().waitFor({ state: 'hidden' })
-    expect(await text.inputValue()).toBe('写了一半')
+    for (const presses of [1, 2]) { // a busy phone gets to both at once
+      await openSheet()
+      await page.evaluate((presses) => {
+        while (presses--) history.back()
+      }, presses)
+      await sheet(page).first().waitFor({ state: 'hidden' })
+      expect(await text.inputValue()).toBe('写了一半')
+      expect(page.url()).toContain('/feedback')
+    }
 
     const goOn = await holdUp(page, '/feedback/send')
     await tap(page, '发送')

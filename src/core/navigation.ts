@@ -87,9 +87,16 @@ export const arriving = ref(false)
 let leaving = false
 /** The browser's Back closes what lies over the page, and leaves the page alone. */
 function takenByOther() {
-  const close = !leaving && history.state?.position < (pages.value.at(-1)?.depth ?? 0) && topmost()
-  if (close) addEventListener('popstate', close, { once: true }) // first the browser returns to the page's own entry
-  return !!close
+  const taken = !leaving && history.state?.position < (pages.value.at(-1)?.depth ?? 0) && !!topmost()
+  if (taken) addEventListener('popstate', closeOther)
+  return taken
+}
+/** First the browser returns to the page's own entry. On a busy phone a second press may have led it further away. */
+function closeOther() {
+  const apart = pages.value.at(-1)!.depth - history.state.position
+  if (apart) return router.options.history.go(apart, false)
+  removeEventListener('popstate', closeOther)
+  topmost()?.()
 }
 
 /** What the application itself opens at the moment. */
