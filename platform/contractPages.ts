@@ -11,7 +11,8 @@ const wrap = (text: string) => text.match(new RegExp(`.{1,${WIDTH}}`, 'gu')) ?? 
 function page(lines: string[], title = '') {
   const text = lines.map((line, i) => `<text x="56" y="${128 + i * 18}">${escaped(line)}</text>`).join('')
   return `<svg xmlns="http://www.w3.org/2000/svg" width="595" height="842" viewBox="0 0 595 842"><path fill="#fff" d="M0 0h595v842H0z"/>
-<g fill="#1f2933" font-family="'PingFang SC','Noto Sans CJK SC',sans-serif" font-size="12"><text x="297.500" y="80" font-size="20" font-weight="600" text-anchor="middle">${title}</text>${text}</g></svg>`
+<g fill="#1f2933" font-family="'PingFang SC','Noto Sans CJK SC',sans-serif" font-size="12">
+<text x="297.500" y="80" font-size="20" font-weight="600" text-anchor="middle">${title}</text>${text}</g></svg>`
 }
 
 export function contractPages({ contractId, owner, linkman, phone, starttime, endtime, price, discount, items }: Contract, { building, signed }: { building: string, signed: boolean }) {

@@ -117,6 +117,8 @@ demo.get('/report/:file', (context) => {
 
 /** The tags of patrol points and the labels of extinguishers and of devices in stock, as QR codes to scan from the screen or to save. */
 demo.get('/tags', async (context) => {
-  const codes = await Promise.all([...tags(), ...stockLabels, ...labels.map(([code, what]) => [`https://example.com/label?v=2&lableCode=${code}`, what] as const)].map(async ([text, what]) => `<h2>${what}</h2><img width="240" height="240" src="${await toDataURL(text, { width: 480 })}">`))
+  const products = labels.map(([code, what]) => [`https://example.com/label?v=2&lableCode=${code}`, what] as const)
+  const codes = await Promise.all([...tags(), ...stockLabels, ...products].map(async ([text, what]) =>
+    `<h2>${what}</h2><img width="240" height="240" src="${await toDataURL(text, { width: 480 })}">`))
   return context.html(webPage('标签', [...codes, '<h2>灭火器台账的明码</h2>', ...plainCodes().map(([code, what]) => `<p>${code}：${what}</p>`)].join('')))
 })

@@ -103,8 +103,9 @@ map.get('/map/:z/:x/:y', (context) => {
     const [from, to] = ends(name)
     return `M${left(from).toFixed(1)} ${top(from).toFixed(1)}L${left(to).toFixed(1)} ${top(to).toFixed(1)}`
   }).join('')
-  return context.body(`<svg xmlns="http://www.w3.org/2000/svg" width="${SIZE}" height="${SIZE}" viewBox="0 0 ${SIZE} ${SIZE}" fill="none">
+  const picture = `<svg xmlns="http://www.w3.org/2000/svg" width="${SIZE}" height="${SIZE}" viewBox="0 0 ${SIZE} ${SIZE}" fill="none">
 <path fill="#eef1f3" d="M0 0h${SIZE}v${SIZE}H0z"/><path d="M${left({ lng: RIVER, lat: 0 }).toFixed(1)} -9v${SIZE + 18}" stroke="#c3dcf3" stroke-width="${wide * 2}"/>
 <path d="${paths}" stroke="#d5dade" stroke-width="${wide + 2}"/><path d="${paths}" stroke="#fff" stroke-width="${wide}"/>
-<g fill="#7b8794" font-family="sans-serif" font-size="11" text-anchor="middle" dominant-baseline="central">${names}</g></svg>`, 200, { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=86400' })
+<g fill="#7b8794" font-family="sans-serif" font-size="11" text-anchor="middle" dominant-baseline="central">${names}</g></svg>`
+  return context.body(picture, 200, { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=86400' })
 })

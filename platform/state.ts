@@ -38,7 +38,10 @@ export interface Building {
 /** A team's part in a building: its people there, and the apps that it may use. */
 export interface Crew { orgCode: string, apps: string[], people: { userid: number, roleCode: 'MANAGER' | 'GENERAL' }[] }
 
-const names = ['张伟', '李娜', '王强', '刘洋', '陈静', '杨帆', '赵磊', '黄敏', '周杰', '吴桐', '徐丽', '孙浩', '胡月', '朱峰', '高翔', '林雪', '何勇', '郭靖宇', '马超', '罗兰', '梁栋', '宋佳', '郑凯', '谢婷', '韩冰', '唐糖', '冯远', '于洋', '董洁', '萧山', '方正', '石磊', '白洁']
+const names = [
+  '张伟', '李娜', '王强', '刘洋', '陈静', '杨帆', '赵磊', '黄敏', '周杰', '吴桐', '徐丽', '孙浩', '胡月', '朱峰', '高翔', '林雪', '何勇',
+  '郭靖宇', '马超', '罗兰', '梁栋', '宋佳', '郑凯', '谢婷', '韩冰', '唐糖', '冯远', '于洋', '董洁', '萧山', '方正', '石磊', '白洁',
+]
 
 const people: Person[] = names.map((userName, i) => ({
   userid: 101 + i, userName, phone: `138000000${String(i + 1).padStart(2, '0')}`, password: 'demo1234',

@@ -103,7 +103,9 @@ export const turns = <State extends object>(n: number, count: number, there: Par
 // Who hears of them
 
 /** What has happened to the devices of a team's buildings as messages, the newest first. */
-export function news<State extends object, One extends Device<State>>(typeId: Id, devices: One[], about: (device: One, state: State) => { subTitle: string, content: string, [field: string]: unknown } | undefined) {
+export function news<State extends object, One extends Device<State>>(
+  typeId: Id, devices: One[], about: (device: One, state: State) => { subTitle: string, content: string, [field: string]: unknown } | undefined,
+) {
   tell(typeId, ({ orgCode }) => buildingsOf(orgCode).flatMap(({ bid, buildingName }) => devices.filter(device => device.bid === bid).flatMap(device =>
     history(device, (state, createTime) => {
       const message = about(device, state)

@@ -60,7 +60,11 @@ function now(monitor: Monitor) {
 /** The platform knows a monitor by two numbers. */
 const idOf = ({ bid, number }: Monitor) => `${bid}${number}`
 
-const calls = [['tab0', api.onlineMonitors, api.onlineMonitor, api.onlineChart], ['tab1', api.arcExtinguishers, api.arcExtinguisher, api.extinguisherChart], ['tab2', api.arcDetectors, api.arcDetector, api.arcChart]] as const
+const calls = [
+  ['tab0', api.onlineMonitors, api.onlineMonitor, api.onlineChart],
+  ['tab1', api.arcExtinguishers, api.arcExtinguisher, api.extinguisherChart],
+  ['tab2', api.arcDetectors, api.arcDetector, api.arcChart],
+] as const
 for (const [code, list, detail, chart] of calls) {
   const own = monitors.filter(monitor => monitor.code === code)
   answer(list, (query, who) => {
@@ -87,8 +91,11 @@ for (const [code, list, detail, chart] of calls) {
 }
 news<Measures, Monitor>(11, monitors, (monitor, state) => {
   const [subTitle] = alarmsOf(state)
+  if (!subTitle) return
+  const reading = subTitle === '漏电报警' ? `剩余电流 ${state.ld}mA` : `${state.ta}℃`
   // The newest detectors have a type that phones don't know yet.
-  return subTitle ? { subTitle, content: `${monitor.place};${subTitle === '漏电报警' ? `剩余电流 ${state.ld}mA` : `${state.ta}℃`}`, pid: idOf(monitor), pointid: monitor.pid, devtype: monitor.pid === '203-1007' ? 1971 : mixed(monitor.devtype) } : undefined
+  const devtype = monitor.pid === '203-1007' ? 1971 : mixed(monitor.devtype)
+  return { subTitle, content: `${monitor.place};${reading}`, pid: idOf(monitor), pointid: monitor.pid, devtype }
 })
 
 // Boxes
@@ -103,7 +110,10 @@ const names = ['照明', '插座', '空调', '热水器', '', '应急照明', '�
 const circuits = known(boxes.flatMap((box, b) => Array.from({ length: box.pid === '201-2001' ? 34 : 3 + b % 5 }, (_, n): Circuit => ({
   ...box, box, pid: `${box.pid}-${n + 1}`, number: String(n + 1).padStart(2, '0'), comment: names[n % names.length]! && `${names[n % names.length]}${Math.floor(n / names.length) + 1}路`,
   energy: 320 + n * 41, maxval: 3500, minval: 16, recorded: n % 11 !== 9, changes: [],
-  usual: { onOff: Number(n % 6 !== 2), fault: Number(n % 13 === 3 && b % 4 === 0), voltage: 226, current: n === 5 ? undefined : 3.2 + n % 5, leakage: n === 1 ? 0 : n === 5 ? undefined : n === 6 ? 1250 : 8 + n, temperature: 29 },
+  usual: {
+    onOff: Number(n % 6 !== 2), fault: Number(n % 13 === 3 && b % 4 === 0), voltage: 226, current: n === 5 ? undefined : 3.2 + n % 5,
+    leakage: n === 1 ? 0 : n === 5 ? undefined : n === 6 ? 1250 : 8 + n, temperature: 29,
+  },
   silent: n % 8 === 3 ? START - 7 * HOUR : undefined,
 }))))
 
@@ -113,7 +123,10 @@ function circuitAt(circuit: Circuit, at = reportedAt(circuit)) {
   const { onOff, fault } = stateAt(circuit, at)
   const read = (field: keyof Now) => readingAt(circuit, field, at)
   const [pressA, current] = [read('voltage')!, onOff ? read('current') : 0]
-  const phases: Partial<Record<`${'press' | 'current' | 'temperature'}${'B' | 'C'}`, number>> = circuit.box.devtype === 2016 ? { pressB: round(pressA + 1.5), pressC: round(pressA - 1), currentB: current && round(current + .4), currentC: current && round(current + .2), temperatureB: round(read('temperature')! + 1), temperatureC: round(read('temperature')! + 2) } : {}
+  const phases: Partial<Record<`${'press' | 'current' | 'temperature'}${'B' | 'C'}`, number>> = circuit.box.devtype === 2016 ? {
+    pressB: round(pressA + 1.5), pressC: round(pressA - 1), currentB: current && round(current + .4), currentC: current && round(current + .2),
+    temperatureB: round(read('temperature')! + 1), temperatureC: round(read('temperature')! + 2),
+  } : {}
   return {
     onOff, devStatus: fault, statusval: fault ? '过压' : '', pressA, currentA: current, aW: current === undefined ? undefined : Math.round(pressA * current), leakage: onOff ? read('leakage') : 0,
     temperatureA: read('temperature'), temperatureD: round(read('temperature')! - 2), e1: energyAt(circuit.energy, at), ...phases,
@@ -152,7 +165,10 @@ answer(api.circuitHistory, ({ bid, id }, who) => {
   return {
     devtype: String(circuit.box.devtype), logtimeList: times.map(at => text(new Date(at))), leakageList: list('leakage'), e1List: list('e1'),
     pressAList: list('pressA'), currentAList: list('currentA'), temperatureAList: list('temperatureA'), [three ? 'temperatureDList' : 'temperatureNList']: list('temperatureD'),
-    ...three && { pressBList: list('pressB'), pressCList: list('pressC'), currentBList: list('currentB'), currentCList: list('currentC'), temperatureBList: list('temperatureB'), temperatureCList: list('temperatureC') },
+    ...three && {
+      pressBList: list('pressB'), pressCList: list('pressC'), currentBList: list('currentB'), currentCList: list('currentC'),
+      temperatureBList: list('temperatureB'), temperatureCList: list('temperatureC'),
+    },
   }
 })
 

@@ -20,16 +20,19 @@ const inMonitor = (bid: number) => listed(monitor.extinguishers, { ...page, bid,
 
 /** What both areas say of each smart extinguisher. */
 const byLedger = (bid: number) => inLedger(bid).map(({ id, plainCode, devtypeName, gIotExtinguisherState: now }) => ({
-  plainCode, kind: devtypeName, value: now?.value, flag: now?.tag, wrong: !!now?.runningState, log: listed(ledger.sensorLog, { ...page, id, time: '' }).map(({ faultInfo, value, logtime }) => [faultInfo, value, logtime]),
+  plainCode, kind: devtypeName, value: now?.value, flag: now?.tag, wrong: !!now?.runningState,
+  log: listed(ledger.sensorLog, { ...page, id, time: '' }).map(({ faultInfo, value, logtime }) => [faultInfo, value, logtime]),
 }))
 const byMonitor = (bid: number) => inMonitor(bid).map(({ pid = '', devno, devTypeName, value, flag, devstatus, temp, press, move }) => ({
-  plainCode: devno, kind: devTypeName, value, flag, wrong: [devstatus, temp, press, move].some(Number), log: listed(monitor.extinguisherRecords, { ...page, bid, pid }).map(({ statusval, value, logtime }) => [statusval, value, logtime]),
+  plainCode: devno, kind: devTypeName, value, flag, wrong: [devstatus, temp, press, move].some(Number),
+  log: listed(monitor.extinguisherRecords, { ...page, bid, pid }).map(({ statusval, value, logtime }) => [statusval, value, logtime]),
 }))
 const sorted = (rows: { plainCode?: string }[]) => rows.sort((a, b) => a.plainCode!.localeCompare(b.plainCode!))
 
 it('ledger and monitor tell the same of each extinguisher, also of a new one and of one that was scrapped', () => {
   const form = {
-    bid: 201, floor: '3', buildingNo: '301室', devName: '', devKind: '1', plainCode: 'NEW1', devtype: '12', devtypeName: '手提式二氧化碳灭火器', deviceModel: '', standards: 3, productionTime: '2026-01-05', lastFillingTime: '2026-01-05',
+    bid: 201, floor: '3', buildingNo: '301室', devName: '', devKind: '1', plainCode: 'NEW1', devtype: '12', devtypeName: '手提式二氧化碳灭火器',
+    deviceModel: '', standards: 3, productionTime: '2026-01-05', lastFillingTime: '2026-01-05',
     serviceLife: '10', checkCycle: '2', fillingCycle: '2', supplierId: '64', imeiNo: '1', unit: '1', minval: '1.1', maxval: '1.4', simNo: '1', operatorId: '1', attaches: [],
   }
   answered(ledger.addExtinguisher, form)
@@ -51,7 +54,10 @@ it('a failed check has one opinion', () => {
 })
 
 it('an extinguisher that is registered again after a lost answer is the one that was made; anybody else hears that it is there', () => {
-  const form = { bid: '201', code: 'X9', model: '', brand: '', deliveryTime: '2024/01/01', useYear: 8, typeId: '1', fillerId: '3', units: 'KG', capacify: '4', location: '北门', fireBoxCode: '', pic: [] }
+  const form = {
+    bid: '201', code: 'X9', model: '', brand: '', deliveryTime: '2024/01/01', useYear: 8, typeId: '1', fillerId: '3',
+    units: 'KG', capacify: '4', location: '北门', fireBoxCode: '', pic: [],
+  }
   const add = (userid?: number) => (answered(register.addExtinguisher, form, userid) as Said<{ eid: number }>).data
   expect(add()).toEqual(add())
   expect(() => add(104)).toThrow('该灭火器已登记！')

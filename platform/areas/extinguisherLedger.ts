@@ -65,7 +65,10 @@ function place(bid: number, n: number, sensor?: SmartExtinguisher) {
       floor, buildingNo: sensor ? sensor.place : `${floor}0${n % 8 + 1}室门口`, devName: `${floor < 0 ? `地下${-floor}层` : `${floor}层`}${n % 2 ? '东侧' : '西侧'}灭火器`, devKind: sensor ? 1 : 0,
       plainCode: sensor?.code ?? `P${bid}${1000 + n}`, devtype: kinds[kind]!.id, devtypeName: kinds[kind]!.val, deviceModel: ['MFZ/ABC4', 'MT/3', 'MFTZ/ABC20'][kind]!, standards: [4, 3, 20][kind]!,
       productionTime: back(made), serviceLife: 10, checkCycle: 2, fillingCycle: 2, supplierId: make?.id ?? '',
-      ...sensor ? { imeiNo: `8675300${bid}${sensor.number}1`, unit: 1, minval: sensor.limits[0], maxval: sensor.limits[1], simNo: `89860477${bid}${sensor.number}`, operatorId: n % 4 } : { imeiNo: '', unit: '', minval: '', maxval: '', simNo: '', operatorId: '' },
+      ...sensor ? {
+        imeiNo: `8675300${bid}${sensor.number}1`, unit: 1, minval: sensor.limits[0], maxval: sensor.limits[1],
+        simNo: `89860477${bid}${sensor.number}`, operatorId: n % 4,
+      } : { imeiNo: '', unit: '', minval: '', maxval: '', simNo: '', operatorId: '' },
     },
     refills: [0, 1, 2].map(i => ({ operatorName: findPerson(103 + i)?.userName, modifyTime: `${back(refilled + i * 700)} 15:20:00` })),
     checks: Array.from({ length: n === 3 ? 10 : 4 }, (_, i) => ({

@@ -62,7 +62,8 @@ function due({ made, useYear, checks }: Device) {
 const pending = (device: Device) => Object.values(due(device)).some(code => Number(code) !== 0)
 const record = (device: Device, who: Who): api.Extinguisher => {
   const { eid, bid, typeId, fillerId, brand, made, useYear, capacify, units, location, fireBoxCode, pic } = device
-  return { eid, bid, typeId, filler: `${fillers.find(({ value }) => same(value, fillerId))?.text}灭火器`, brand, deliveryTime: made, useYear, capacify, units, location, fireBoxCode, pic: shown(pic, who), ...due(device) }
+  const filler = `${fillers.find(({ value }) => same(value, fillerId))?.text}灭火器`
+  return { eid, bid, typeId, filler, brand, deliveryTime: made, useYear, capacify, units, location, fireBoxCode, pic: shown(pic, who), ...due(device) }
 }
 
 const known = (bid: Id, who: Who) => (knownBuilding(bid, who) ?? refuse('该建筑不存在！')).bid
@@ -71,10 +72,13 @@ function find({ bid, eid }: { bid: Id, eid: Id }, who: Who) {
   return devices.find(device => device.bid === id && same(device.eid, eid)) ?? refuse('该灭火器不存在！')
 }
 
-answer(api.buildings, ({ searchName = '', ...query }, who) => paged(buildingsOf(teamOf(who).orgCode).filter(({ buildingName }) => buildingName.includes(searchName.trim())).map(({ bid, buildingName }) => {
-  const own = devices.filter(device => device.bid === bid)
-  return { bid, buildName: buildingName, num: own.length, pendingNum: own.filter(pending).length }
-}), query))
+answer(api.buildings, ({ searchName = '', ...query }, who) => {
+  const found = buildingsOf(teamOf(who).orgCode).filter(({ buildingName }) => buildingName.includes(searchName.trim()))
+  return paged(found.map(({ bid, buildingName }) => {
+    const own = devices.filter(device => device.bid === bid)
+    return { bid, buildName: buildingName, num: own.length, pendingNum: own.filter(pending).length }
+  }), query)
+})
 answer(api.extinguishers, ({ bid, searchName = '', cutoffStatus, useStatus, fillerId, typeId, ...query }, who) => {
   const id = known(bid, who)
   return paged(devices.filter((device) => {
@@ -88,7 +92,8 @@ answer(api.extinguisher, (key, who) => record(find(key, who), who))
 // Labels
 
 const labels: Record<string, api.Label> = {
-  M7001: { code: 'M7001', Manufacturer: '守安', model: 'MFZ/ABC4', typeId: 1, fillerId: '3', deliveryTime: back(120) }, M7002: { code: 'M7002', Manufacturer: '安江', model: 'MT/3', typeId: '1', fillerId: 4 },
+  M7001: { code: 'M7001', Manufacturer: '守安', model: 'MFZ/ABC4', typeId: 1, fillerId: '3', deliveryTime: back(120) },
+  M7002: { code: 'M7002', Manufacturer: '安江', model: 'MT/3', typeId: '1', fillerId: 4 },
 }
 /** What can be typed in, each with a line on what it is. */
 export const codes = (): [code: string, what: string][] => [['M7001', '平台已登记产品信息'], ['M7002', '没有出厂时间'], ['X9', '平台没有产品信息'], [devices[0]!.code, '已登记']]
@@ -137,7 +142,11 @@ answer(api.checkRecord, ({ bid, id }, who) => {
 const reasons = ['', '本月尚未月检', '即将到期', '已到期']
 /** The last time that it was 8 in the morning, when reminders go out. A later check takes none of them back. */
 const morning = new Date(Date.now() - DAY / 3).setHours(8, 0, 0, 0)
-const reminders = state.buildings.flatMap(({ bid, buildingName }, at) => devices.filter(device => device.bid === bid && Number(due(device).cutoffStatus)).map((device, i) => ({
-  title: buildingName, subTitle: '灭火器', content: `${device.location}的灭火器${reasons[Number(due(device).cutoffStatus)]}。`, createTime: text(new Date(morning - (at + i * 3) * DAY)), bid, objId: device.eid,
-}))).sort((a, b) => b.createTime.localeCompare(a.createTime))
+const reminders = state.buildings.flatMap(({ bid, buildingName }, at) => {
+  const own = devices.filter(device => device.bid === bid && Number(due(device).cutoffStatus))
+  return own.map((device, i) => ({
+    title: buildingName, subTitle: '灭火器', content: `${device.location}的灭火器${reasons[Number(due(device).cutoffStatus)]}。`,
+    createTime: text(new Date(morning - (at + i * 3) * DAY)), bid, objId: device.eid,
+  }))
+}).sort((a, b) => b.createTime.localeCompare(a.createTime))
 tell(9, ({ orgCode }) => reminders.filter(({ bid }) => buildingsOf(orgCode).some(building => building.bid === bid)))

@@ -43,7 +43,10 @@ answer(api.cylinders, (query, who) => paged(devicesIn(cylinders, query, who).map
 answer(api.cylinder, ({ bid, id }, who) => {
   const device = findDevice(cylinders, bid, id, who)
   const { gasLevel } = stateAt(device)
-  return { ...common(device), gasLevel, fireLevel: readingAt(device, 'fireLevel', reportedAt(device)), actualHigh: 1.42, weight: 128, preductionTime: '2022-04-18', initPress: same(device.number.slice(-1), 3) ? null : 4200, thickness: 5.6 }
+  return {
+    ...common(device), gasLevel, fireLevel: readingAt(device, 'fireLevel', reportedAt(device)), actualHigh: 1.42, weight: 128,
+    preductionTime: '2022-04-18', initPress: same(device.number.slice(-1), 3) ? null : 4200, thickness: 5.6,
+  }
 })
 const levelWord = ({ gasLevel }: Cylinder) => gasLevel ? '液位过低' : '液位正常'
 answer(api.cylinderRecords, ({ bid, id, ...query }, who) => paged(history(findDevice(cylinders, bid, id, who), (state, logtime) => ({ statusval: levelWord(state), logtime })), query))

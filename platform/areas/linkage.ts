@@ -39,8 +39,9 @@ function show(made: Event[], own: (bid: Id) => Event[], events: typeof linkageEv
   answer(events, (query: EventQuery, who: Who) => {
     const { bid, startDay, endDay, search = '' } = query
     const mine = buildingsOf(teamOf(who).orgCode).some(building => same(building.bid, bid))
-    return paged(mine ? rowsOf(bid).filter(({ firstTime, devNum = '', pointDesc = '' }) =>
-      firstTime.slice(0, 10) >= startDay && firstTime.slice(0, 10) <= endDay && (devNum + pointDesc).includes(search.trim())).map(row => ({ ...row, hasTag: maintainedAt(row.bid, row.firstTime) ? mixed(1) : 0 })) : [], query)
+    const found = rowsOf(bid).filter(({ firstTime, devNum = '', pointDesc = '' }) =>
+      firstTime.slice(0, 10) >= startDay && firstTime.slice(0, 10) <= endDay && (devNum + pointDesc).includes(search.trim()))
+    return paged(mine ? found.map(row => ({ ...row, hasTag: maintainedAt(row.bid, row.firstTime) ? mixed(1) : 0 })) : [], query)
   })
   tell(typeId, ({ orgCode }) => buildingsOf(orgCode).flatMap(({ bid, buildingName }) => rowsOf(bid).filter((_, i) => i < 4 || i === 20).map(
     ({ pointDesc, devStatusName, firstTime }) => ({ title: buildingName, subTitle, content: `${pointDesc}：${devStatusName}`, createTime: firstTime, bid }),

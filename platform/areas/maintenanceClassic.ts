@@ -72,7 +72,8 @@ function past(bid: number, orgCode: string, target: number, days: number, n: num
   const work = add({ ...plan(bid, orgCode, target, orgCode === '100005' ? [131, 132] : [103 + n % 4, 108, 112], from), end: from + (55 + n * 37 % 400) * MINUTE })
   if (n % 7 === 5) return
   const photos = ['corridor', 'leak', 'panel'].slice(0, 1 + n % 3).map((name): UploadEntry => ({ path: `/demo/media/${name}.svg`, attachId: newId() }))
-  work.outcome = { hasComplete: mixed(n % 6 === 2 ? 0 : 1), hasChanged: mixed(n % 4 === 1 ? 1 : 0), attach: photos, summary: n % 6 === 2 ? '本次服务未完成,未更换设备。\n未完成原因：备件缺货，下周到货后继续。' : '本次服务已完成,未更换设备。\n各系统运行正常。' }
+  const summary = n % 6 === 2 ? '本次服务未完成,未更换设备。\n未完成原因：备件缺货，下周到货后继续。' : '本次服务已完成,未更换设备。\n各系统运行正常。'
+  work.outcome = { hasComplete: mixed(n % 6 === 2 ? 0 : 1), hasChanged: mixed(n % 4 === 1 ? 1 : 0), attach: photos, summary }
   for (const userid of [101, 105].slice(0, n % 3)) {
     work.ratings.push({ id: newId(), userid, starLevel: 5 - (n + userid) % 3, hasAnonym: userid === 105 ? '1' : 0, comment: comments[n % 4]!, createTime: text(new Date(work.end! + 3 * DAY)) })
   }
@@ -99,16 +100,19 @@ function lastIn(bid: number) {
   const [work, job] = [endedWorks(bid)[0], finished.find(one => one.bid === bid)]
   return job && job.end > (work?.end ?? 0) ? { isold: 0, end: job.end } : work && { isold: 1, end: work.end!, work }
 }
-answer(api.buildingList, (query, who) => paged(buildingsOf(teamOf(who).orgCode).filter(({ buildingName = '' }) => buildingName.includes(query.search?.trim() ?? '')).map(({ bid, buildingName }): api.BuildingRow => {
-  const job = jobOf(bid)
-  const last = job ? undefined : lastIn(bid)
-  const work = job ? works.find(({ planid }) => planid === job.classic?.planid) : last?.work
-  const time = job?.start ?? last?.end
-  return {
-    bid, buildingName, bStatus: job ? 3 : mixed(0), isold: job ? Number(!!job.classic) : last?.isold ?? 1, wbTime: time ? text(new Date(time)) : null,
-    ...job && work && { planid: work.planid }, ...work && { userName: name(work.by), orgName: teamName(work.orgCode) },
-  }
-}), query))
+answer(api.buildingList, (query, who) => {
+  const found = buildingsOf(teamOf(who).orgCode).filter(({ buildingName = '' }) => buildingName.includes(query.search?.trim() ?? ''))
+  return paged(found.map(({ bid, buildingName }): api.BuildingRow => {
+    const job = jobOf(bid)
+    const last = job ? undefined : lastIn(bid)
+    const work = job ? works.find(({ planid }) => planid === job.classic?.planid) : last?.work
+    const time = job?.start ?? last?.end
+    return {
+      bid, buildingName, bStatus: job ? 3 : mixed(0), isold: job ? Number(!!job.classic) : last?.isold ?? 1, wbTime: time ? text(new Date(time)) : null,
+      ...job && work && { planid: work.planid }, ...work && { userName: name(work.by), orgName: teamName(work.orgCode) },
+    }
+  }), query)
+})
 
 answer(api.calmBuilding, ({ bid }, who) => {
   const { buildingName, bid: id } = ownBuilding(bid, who)
@@ -146,7 +150,10 @@ answer(api.startJob, ({ bid, closeTime, target, wbAccount, wbPeoples = [], wbSys
   const building = ownBuilding(bid, who)
   if (jobOf(building.bid)) refuse('该建筑正在维保，请勿重复开始！')
   if (!purposes[target - 1] || !wbSystems.length || !wbPeoples.length || !wbAccount) refuse('维保信息不完整！')
-  start({ bid: building.bid, orgCode: teamOf(who).orgCode, by: who.person.userid, target, systems: wbSystems, people: wbPeoples, description: wbAccount, start: Date.now() }, Date.parse(closeTime.replace(' ', 'T')), same(removeAuto, 1))
+  start({
+    bid: building.bid, orgCode: teamOf(who).orgCode, by: who.person.userid, target,
+    systems: wbSystems, people: wbPeoples, description: wbAccount, start: Date.now(),
+  }, Date.parse(closeTime.replace(' ', 'T')), same(removeAuto, 1))
   return new Said('维保已开始')
 })
 answer(api.stopJob, ({ hasComplete, hasChanged, attach = [], content, ...key }, who) => {

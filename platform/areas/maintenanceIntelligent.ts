@@ -179,7 +179,9 @@ export function show(option: Option, { origin }: Who, results?: Map<string, Resu
   const { status, faultdesc, pictures, done } = results?.get(option.id) ?? resultOf(option)
   return {
     id: option.id, type: option.points ? 0 : '1', planid: option.bid, intellectWbDicOption: { name: option.name, method: option.method },
-    ...option.points ? { didnum: done.size, allnum: option.points.length, status: done.size === option.points.length ? 5 : 4 } : { status, faultdesc, path: pictures.length ? pictures[0]!.url : '', intellectWbEnclosureList: at(pictures, origin) },
+    ...option.points
+      ? { didnum: done.size, allnum: option.points.length, status: done.size === option.points.length ? 5 : 4 }
+      : { status, faultdesc, path: pictures.length ? pictures[0]!.url : '', intellectWbEnclosureList: at(pictures, origin) },
   }
 }
 answer(api.checklistView, ({ bid, area, sysid }, who) => {

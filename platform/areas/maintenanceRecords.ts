@@ -95,7 +95,10 @@ answer(api.jobRecord, ({ bid, id }, who) => {
   const all = titled(job.results, job.bid, new Date(job.end))
   const period = (name: Option['period']) => {
     const { name: title, percent, goal } = summary(name, all, job.results, new Date(job.end))
-    return { name: title, perplan: percent, goal, sysList: groups(all.filter(option => option.period === name)).map(own => ({ val: own[0]!.system, per: shareOf(own, job.results), options: own.map(option => show(option, who, job.results)) })) }
+    const sysList = groups(all.filter(option => option.period === name)).map(own => ({
+      val: own[0]!.system, per: shareOf(own, job.results), options: own.map(option => show(option, who, job.results)),
+    }))
+    return { name: title, perplan: percent, goal, sysList }
   }
   return {
     intellectWbLog: { endtime: text(new Date(job.end)), usetime: taken(job.end - job.start), endLogId: job.id }, intellectWbPlanPersonnelList: job.people.map(({ username }) => ({ username })),

@@ -75,7 +75,9 @@ answer(api.saveRule, ({ msgCodeId, disturb, level1disturb, level2disturb, level3
 export const countTold = (bid: number, from: string, until: string) => {
   const team = findTeam(findBuilding(bid)?.teams[0]?.orgCode)
   const [person] = state.people
-  return team ? [...sources.values()].flatMap(source => source(team, { person: person!, token: '', origin: '' })).filter(message => same(message.bid, bid) && message.createTime >= from && message.createTime < until).length : 0
+  if (!team) return 0
+  const told = [...sources.values()].flatMap(source => source(team, { person: person!, token: '', origin: '' }))
+  return told.filter(message => same(message.bid, bid) && message.createTime >= from && message.createTime < until).length
 }
 
 // What is unread. Muted types count only for the dot of their class

@@ -87,6 +87,10 @@ answer(api.signReport, ({ pcid, qmurl }, who) => {
 framed.get('/demo/installed/:file', (context) => {
   const project = projects.find(({ pcid }) => reported.has(pcid) && context.req.param('file') === `${pcid}.pdf`)
   if (!project) return context.notFound()
-  const lines = devicesOf(project).map(({ group, device }) => [group.typeName, device.devno, findBuilding(device.bid)?.buildingName, device.comment !== UNPLACED && device.comment].filter(Boolean).join('  '))
-  return context.body(Uint8Array.from(pdf(['设备安装竣工报告', '', `项目名称：${project.name}`, `项目编号：${project.code}`, `生成时间：${now()}`, `设备数量：${lines.length}`, '', ...lines])), 200, { 'content-type': 'application/pdf' })
+  const lines = devicesOf(project).map(({ group, device: { devno, bid, comment } }) =>
+    [group.typeName, devno, findBuilding(bid)?.buildingName, comment !== UNPLACED && comment].filter(Boolean).join('  '))
+  const file = pdf([
+    '设备安装竣工报告', '', `项目名称：${project.name}`, `项目编号：${project.code}`, `生成时间：${now()}`, `设备数量：${lines.length}`, '', ...lines,
+  ])
+  return context.body(Uint8Array.from(file), 200, { 'content-type': 'application/pdf' })
 })

@@ -53,7 +53,8 @@ const brands = ['安江', '守安', '平川', '北辰']
 const goods: Record<number, [typeName: string, modelName: string, rangeName: string, stype: number]> = {
   14: ['用户终端', 'YZ-100', '', 1], 8: ['水柜', 'SG-2', '4路', 2], 15: ['风柜', 'FG-2', '4路', 4], 5: ['无线压力表', 'WY-16', '0-1.6MPa', 2], 11: ['液位仪', 'YW-5', '0-5m', 2],
   10: ['消火栓在线检测', 'XH-1', '0-1.6MPa', 2], 12: ['独立烟感', 'YG-3', '', 1], 6: ['有线压力表', 'YY-25', '0-2.5MPa', 2], 9: ['流量计', 'LL-80', 'DN80', 2],
-  3: ['在线监测', 'DQ-4', '63A', 3], 4: ['故障电弧', 'GH-1', '40A', 3], 0: ['无线网关', 'WG-1', '', 1], 1: ['水泵控制箱', 'KX-1', '', 2], 2: ['配电箱', 'PD-1', '', 3], 7: ['交换机', 'JH-8', '8口', 1], 13: ['安装辅材', '', '', 1],
+  3: ['在线监测', 'DQ-4', '63A', 3], 4: ['故障电弧', 'GH-1', '40A', 3], 0: ['无线网关', 'WG-1', '', 1], 1: ['水泵控制箱', 'KX-1', '', 2],
+  2: ['配电箱', 'PD-1', '', 3], 7: ['交换机', 'JH-8', '8口', 1], 13: ['安装辅材', '', '', 1],
 }
 const suppliers: api.Supplier[] = [{ supplierId: 31, name: '滨江物联科技' }, { supplierId: 32, name: '平川通信' }, { supplierId: 33, name: '宁远电子' }]
 const hosts: api.HostBrand[] = [
@@ -100,7 +101,10 @@ function project(name: string, bids: number[], groups: [group: Group, entered?: 
 function install({ bids, groups }: Project, open: (group: Group) => number) {
   for (const group of groups) {
     for (const [i, device] of group.devices.slice(0, Math.max(0, group.devices.length - open(group))).entries()) {
-      Object.assign(device, { installed: true, bid: bids[i % bids.length], floor: 1 + i % 6, comment: `${1 + i % 6}层${['东侧走廊', '电梯前室', '设备间'][i % 3]}`, installpictureurl: '/demo/media/panel.svg', ...classOf(group.type).install === 2 && CABINET })
+      Object.assign(device, {
+        installed: true, bid: bids[i % bids.length], floor: 1 + i % 6, comment: `${1 + i % 6}层${['东侧走廊', '电梯前室', '设备间'][i % 3]}`,
+        installpictureurl: '/demo/media/panel.svg', ...classOf(group.type).install === 2 && CABINET,
+      })
     }
   }
 }
@@ -112,7 +116,10 @@ const all = project('滨江商务中心A座消防物联网改造', [201], [
 Object.assign(all.groups[1]!.devices[0]!, { sn: 'SN2600001', devno: 'ZC2600001', did: 'ZC2600001' }) // the cabinet that others are bound to
 all.groups[3]!.devices[2]!.sn = 'SN2600100' // this one has failed
 project('科技孵化园二期水系统监测', [202], [[group(14, 1)], [group(8, 1)], [group(6, 2)], [group(5, 3)], [group(7, 1)]])
-install(project('星河购物广场设备更新', [203, 207], [[group(14, 2)], [group(8, 1)], [group(15, 1)], [group(5, 6)], [group(11, 2)], [group(10, 5)], [group(12, 14)], [group(6, 2)], [group(9, 1)], [group(3, 2)], [group(4, 1)], [group(0, 1, 3)]], { released: 1 }), ({ devices }) => Math.ceil(devices.length / 2))
+install(project('星河购物广场设备更新', [203, 207], [
+  [group(14, 2)], [group(8, 1)], [group(15, 1)], [group(5, 6)], [group(11, 2)], [group(10, 5)], [group(12, 14)],
+  [group(6, 2)], [group(9, 1)], [group(3, 2)], [group(4, 1)], [group(0, 1, 3)],
+], { released: 1 }), ({ devices }) => Math.ceil(devices.length / 2))
 install(project('新区图书馆独立烟感', [204], [[group(12, 4)], [group(5, 2)]], { released: 1 }), ({ type }) => type === 12 ? 1 : 0)
 project('城东中学教学楼消防主机联网', [205], [[group(14, 2, 1), 1]]) // no host is known for this brand
 for (const [i, { bid, buildingName }] of state.buildings.entries()) {

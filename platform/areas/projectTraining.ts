@@ -33,7 +33,9 @@ for (const [i, project] of projects.slice(0, 4).entries()) {
       createTime: daysAgo(left * 9 + 1, '14:00:00'), endTime: left ? daysAgo(left * 9 + 1, '16:20:00') : null,
       trainingVenue: ['一楼会议室', '消防控制室', '三楼多功能厅'][left % 3]!, speaker: ['李敏', '张伟'][left % 2]!,
       trainingContent: '消防物联网平台、手机app的操作与使用', remark: '本项目自培训日起正式开通正常使用',
-      people: Array.from({ length: left === 1 ? 21 : left % 4 * 3 }, (_, n) => ({ userName: `${names[n % 7]}${n < 7 ? '' : '二三'[Math.floor(n / 7) - 1]}`, userDuty: duties[n % 4]!, userPhone: `1390000${1200 + n}` })),
+      people: Array.from({ length: left === 1 ? 21 : left % 4 * 3 }, (_, n) => ({
+        userName: `${names[n % 7]}${n < 7 ? '' : '二三'[Math.floor(n / 7) - 1]}`, userDuty: duties[n % 4]!, userPhone: `1390000${1200 + n}`,
+      })),
     })
   }
 }
@@ -95,8 +97,10 @@ framed.on(['GET', 'POST'], '/trainingCheckIn', async (context) => {
     if (!known) training.people.push(person)
     return say('签到成功', `${escaped(person.userName)}，欢迎参加培训。`)
   }
+  const inputs = fields.map(([name, label, kind]) =>
+    `<label>${label}<input name="${name}" type="${kind}" maxlength="40" value="${escaped(person[name])}"></label>`)
   return context.html(webPage('培训签到', `
 <h1>培训签到</h1><p>${escaped(training.projectName)}<br>${escaped(training.trainingVenue)}</p>
 ${context.req.method === 'POST' ? '<p class="wrong">请填写姓名和联系方式</p>' : ''}
-<form method="post">${fields.map(([name, label, kind]) => `<label>${label}<input name="${name}" type="${kind}" maxlength="40" value="${escaped(person[name])}"></label>`).join('')}<button>签到</button></form>`, style))
+<form method="post">${inputs.join('')}<button>签到</button></form>`, style))
 })

@@ -11,7 +11,9 @@ const accounts = new Map<number, string>([[203, 'xinghe-plaza']])
 export const isPassedOn = (bid: number, saved: number) => accounts.has(bid) && saved < Date.now() - 3_600_000
 
 /** The demo register's own half of the key; it opens what the application's default key closes, and nothing else. */
-const half = BigInt('0x887aad10fd2e5fd3d29e8e643ac0366b44a49bb82b5a640e975b62403358ff3db5cbe203587c4329b9ba86e1ec5c154958267ebcd5703b57598f333f9b69380a91dea295414b112fd2cdb427a9361d76c9c5d5fef993373c9f010aa853c78a69462d3a38154f6ab50c582daba2fc61916a4841a6253728c4d9f81be8a0bd5b81')
+const half = BigInt('0x'
+  + '887aad10fd2e5fd3d29e8e643ac0366b44a49bb82b5a640e975b62403358ff3db5cbe203587c4329b9ba86e1ec5c154958267ebcd5703b57598f333f9b69380a'
+  + '91dea295414b112fd2cdb427a9361d76c9c5d5fef993373c9f010aa853c78a69462d3a38154f6ab50c582daba2fc61916a4841a6253728c4d9f81be8a0bd5b81')
 const modulus = BigInt(`0x${baseconfig().registerKey}`)
 
 function power(base: bigint, exponent: bigint) {

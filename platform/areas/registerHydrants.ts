@@ -6,7 +6,20 @@ import { acrosses, alongs, houseAt, townOf } from '../map.ts'
 import { text } from '../time.ts'
 
 const HOUR = 3_600_000
-interface Hydrant { pid: string, number: string, type: string, address: string, position?: { lng: number, lat: number }, state: number, usual?: number, county: string, district: string, power: number, signals: number, records: number }
+interface Hydrant {
+  pid: string
+  number: string
+  type: string
+  address: string
+  position?: { lng: number, lat: number }
+  state: number
+  usual?: number
+  county: string
+  district: string
+  power: number
+  signals: number
+  records: number
+}
 
 const counties = [['310101', '黄浦区'], ['310115', '浦东新区']] as const
 const hydrants: Hydrant[] = counties.flatMap(([county, name], side) => Array.from({ length: side ? 14 : 23 }, (_, n): Hydrant => {

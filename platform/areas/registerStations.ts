@@ -19,7 +19,8 @@ const dictionaries = {
 const streets = ['创新大道', '数据谷路', '学府路', '星河街', '城东街', '长乐路', '医院路']
 function register(orgCode: string, count: number): Station[] {
   return Array.from({ length: count }, (_, n) => ({
-    stationId: newId(), orgCode, stationCode: `WXZ-${orgCode.slice(-1)}${String(n + 1).padStart(2, '0')}`, type: mixed(n % 3 + 1), bid: buildingsOf(orgCode)[n]?.bid, stationPhone: `021-5550${1100 + n * 7}`,
+    stationId: newId(), orgCode, stationCode: `WXZ-${orgCode.slice(-1)}${String(n + 1).padStart(2, '0')}`, type: mixed(n % 3 + 1),
+    bid: buildingsOf(orgCode)[n]?.bid, stationPhone: `021-5550${1100 + n * 7}`,
     address: `${streets[n % streets.length]}${18 + n * 11}号一层`, province: '310000', city: '310100', county: '310101', district: townOf('310101', n),
     listed: n % 2 === 0, ...n !== 5 && houseAt(streets[n % streets.length]!, 18 + n * 11),
     // One has nobody yet

@@ -27,7 +27,8 @@ function register(orgCode: string, count: number): Unit[] {
     return {
       unitId: newId(), orgCode, registered: ago(90 + n * n * 260), unitName, type: mixed(type), address,
       province: '310000', city: '310100', county: '310101', district: townOf('310101', 1), ...n % 6 === 4 ? { lng: 0, lat: 0 } : houseAt(street, house), wholeAddress: `上海市市辖区黄浦区创新街道${address}`,
-      hasFacilities: mixed(Number(n % 3 !== 1)), corporation: owner.userName, corporationPhone: owner.phone, corporationCard: `310101197${n % 10}0000${1000 + n}X`, registrationCode: `0${31010100200 + n * 37}`,
+      hasFacilities: mixed(Number(n % 3 !== 1)), registrationCode: `0${31010100200 + n * 37}`,
+      corporation: owner.userName, corporationPhone: owner.phone, corporationCard: `310101197${n % 10}0000${1000 + n}X`,
       ...n % 5 !== 3 && { safeManager: manager.userName, safeManagerPhone: manager.phone }, ...n % 4 !== 3 && { safeCharge: charge.userName, safeChargePhone: charge.phone },
       unitPhotoUrl: n % 3 === 2 ? '' : picture('shop').path,
     }
@@ -38,8 +39,10 @@ const units = [...register('100001', 25), ...register('100002', 20), ...register
 const unitsOf = (who: Who) => units.filter(({ orgCode }) => orgCode === teamOf(who).orgCode)
 const find = (unitId: Id, who: Who) => unitsOf(who).find(unit => same(unit.unitId, unitId)) ?? refuse('该单位不存在！')
 
-answer(api.units, ({ search = '', ...query }, who) =>
-  paged(unitsOf(who).filter(({ unitName = '', wholeAddress = '' }) => (unitName + wholeAddress).includes(search.trim())).map(({ unitId, unitName, wholeAddress }) => ({ unitId, unitName, wholeAddress })), query))
+answer(api.units, ({ search = '', ...query }, who) => {
+  const found = unitsOf(who).filter(({ unitName = '', wholeAddress = '' }) => (unitName + wholeAddress).includes(search.trim()))
+  return paged(found.map(({ unitId, unitName, wholeAddress }) => ({ unitId, unitName, wholeAddress })), query)
+})
 answer(api.unitDetail, ({ unitId }, who) => {
   const { orgCode: _, registered: __, unitPhotoUrl, ...unit } = find(unitId, who)
   return { ...unit, unitPhotoUrl: unitPhotoUrl && shown([{ path: unitPhotoUrl }], who)[0]!.path }

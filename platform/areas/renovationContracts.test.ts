@@ -14,7 +14,10 @@ const newest = () => (send(contracts.contractList, { page: 1, limit: 1 }) as { d
 
 it('an order sent twice makes one contract, and another one once that is void', () => {
   const [{ offerId, price }] = send(contracts.offers, { bid: 201 }).offerResultList![0]!.optionList as [contracts.QuoteItem]
-  const order = { owner: '甲', linkman: '许文', phone: '13900000001', starttime: '2026-05-01', endtime: '2026-05-02', bid: 201, price: String(price), discount: String(price), items: [{ offerId, num: 1, tprice: Number(price) }] }
+  const order = {
+    owner: '甲', linkman: '许文', phone: '13900000001', starttime: '2026-05-01', endtime: '2026-05-02', bid: 201,
+    price: String(price), discount: String(price), items: [{ offerId, num: 1, tprice: Number(price) }],
+  }
   const signed = () => {
     send(contracts.signOrder, order)
     return newest().contractId

@@ -133,7 +133,10 @@ answer(api.signOrder, (order, who) => {
   const [price, discount] = [Number(order.price), Number(order.discount)]
   if (!items.length || !items.every(({ num }) => Number.isInteger(num) && num > 0) || cents(price) !== sumOf(items)) refuse('合同金额有误，请重新选择设备！')
   if (!(discount > 0 && discount <= price) && order.discount !== order.price) refuse('折扣价有误！')
-  const contract = add({ orgCode: teamOf(who).orgCode, userid, bid, owner, linkman, phone, starttime, endtime, price, discount, items, written: Date.now() + WRITING, signed: Date.now() + WRITING + MINUTE })
+  const contract = add({
+    orgCode: teamOf(who).orgCode, userid, bid, owner, linkman, phone, starttime, endtime, price, discount, items,
+    written: Date.now() + WRITING, signed: Date.now() + WRITING + MINUTE,
+  })
   ordered.set(again, { at: Date.now(), contract })
 })
 

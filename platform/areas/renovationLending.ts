@@ -61,8 +61,12 @@ for (const [bid, num, days, enabled] of before) {
   if (enabled === 'rejected') lending.type = 5
   if (typeof enabled !== 'number') continue
   for (const [i, sensor] of pass(lending).sensors.entries()) {
-    if (i < enabled) Object.assign(sensor, { enableStatus: mixed(0), temperature: 19 + i * 7 % 11 / 2, power: [96, 74, 18, 55][i % 4], signals: [90, 62, null, 35][i % 4], faultStatus: Number(i % 9 === 4) })
-    else if (i % 5 === 3) sensor.enableStatus = 2 // taken out for a new battery
+    if (i < enabled) {
+      Object.assign(sensor, {
+        enableStatus: mixed(0), temperature: 19 + i * 7 % 11 / 2, faultStatus: Number(i % 9 === 4),
+        power: [96, 74, 18, 55][i % 4], signals: [90, 62, null, 35][i % 4],
+      })
+    } else if (i % 5 === 3) sensor.enableStatus = 2 // taken out for a new battery
   }
 }
 const [returned] = lendings.slice(-1)

@@ -31,7 +31,9 @@ const before = ({ from }: Month) => monthOf(new Date(from).getFullYear(), new Da
 const back = (months: number) => monthOf(new Date().getFullYear(), new Date().getMonth() - months)
 const within = ({ from, until }: Month, time: number | Date) => Number(time) >= from && Number(time) < until
 const read = (time = '') => Date.parse(time.replace(' ', 'T'))
-const days = ({ from, until }: Month) => Array.from({ length: Math.ceil((until - from) / DAY) }, (_, i) => ({ label: String(i + 1), from: from + i * DAY, until: Math.min(until, from + (i + 1) * DAY) }))
+const days = ({ from, until }: Month) => Array.from({ length: Math.ceil((until - from) / DAY) }, (_, i) => (
+  { label: String(i + 1), from: from + i * DAY, until: Math.min(until, from + (i + 1) * DAY) }
+))
 
 const mean = (values: number[], places = 1) => values.length ? Number((values.reduce((sum, value) => sum + value, 0) / values.length).toFixed(places)) : 0
 /** Groups of at least so many, the largest first. */
@@ -65,7 +67,9 @@ const decided = (alarm: typeof alarms[number]) => alarm.flow.find(({ flowStatus 
 /** All jobs that ended in a month. */
 function jobsIn({ bid }: Building, month: Month) {
   const classic = endedWorks(bid).map(work => ({
-    start: work.start, end: work.end!, target: purposes[work.target - 1]!, systems: work.systems.map(({ sysName = '' }) => sysName), changed: same(work.outcome?.hasChanged, 1), points: sum(logsOf(work).flatMap(({ optionList }) => optionList.map(({ pointNum }) => pointNum))), stars: work.ratings.length ? starsOf(work) : undefined,
+    start: work.start, end: work.end!, target: purposes[work.target - 1]!, systems: work.systems.map(({ sysName = '' }) => sysName),
+    changed: same(work.outcome?.hasChanged, 1), points: sum(logsOf(work).flatMap(({ optionList }) => optionList.map(({ pointNum }) => pointNum))),
+    stars: work.ratings.length ? starsOf(work) : undefined,
   }))
   const intelligent = finished.filter(job => job.bid === bid).map(({ start, end, results }) => ({
     start, end, target: '智能维保', changed: false, stars: undefined,
@@ -152,7 +156,10 @@ const files: { [Name in keyof api.Files]: (building: Building, month: Month) => 
       const step = alarm.bid === bid && alarm.flowStatus !== 5 ? decided(alarm) : undefined
       return step && within(month, read(step.logTime)) ? [step.executor!] : []
     })
-    const faults = orders.filter(order => order.bid === bid).flatMap(({ flow }) => [...new Set(flow.filter(step => step.executor !== CLOUD && within(month, step.time)).map(({ executor }) => executor))])
+    const faults = orders.filter(order => order.bid === bid).flatMap(({ flow }) => {
+      const byPeople = flow.filter(step => step.executor !== CLOUD && within(month, step.time))
+      return [...new Set(byPeople.map(({ executor }) => executor))]
+    })
     const listData = [...new Set([...fires, ...faults])].map((userName) => {
       const count = (names: string[]) => names.filter(name => name === userName).length
       return { userName, fireCount: count(fires), faultCount: count(faults) }
@@ -201,7 +208,10 @@ framed.get('/monthlydetails', (context) => {
   const found = find(year, month, context.req.query('Bid'))
   if (!found) return context.html(webPage('消防安全月报', '<h1>该月报不存在</h1>'), 404)
   const { building, period } = found
-  const [{ basisData: fires }, { basisData: faults }, { basisData: jobs }, { basisData: water }] = [files.fireInfo(building, period), files.faultInfo(building, period), files.maintainInfo(building, period), files.waterInfo(building, period)]
+  const { basisData: fires } = files.fireInfo(building, period)
+  const { basisData: faults } = files.faultInfo(building, period)
+  const { basisData: jobs } = files.maintainInfo(building, period)
+  const { basisData: water } = files.waterInfo(building, period)
   return context.html(webPage('消防安全月报', `
     <h1>${escaped(building.buildingName)}</h1><p>${escaped(year)}年${escaped(month)}月 消防安全报表</p>
     <h2>火警</h2><p>上报火警${fires!.currentReport}起，确认${fires!.currentFinish}起。</p>

@@ -115,7 +115,10 @@ export const extinguishers: SmartExtinguisher[] = install<Extinguisher, Labelled
 /** A new one; it tells nothing until it reports for the first time. */
 export function installExtinguisher(bid: number, code: string) {
   const number = `6${String(extinguishers.filter(device => device.bid === bid).length + 1).padStart(3, '0')}`
-  const [device] = known<SmartExtinguisher>([{ bid, code, number, pid: `${bid}-${number}`, place: '', floor: 1, type: '', limits: [0, 0], radio: { power: 100, signals: 92 }, usual: {}, changes: [], since: Date.now() }])
+  const [device] = known<SmartExtinguisher>([{
+    bid, code, number, pid: `${bid}-${number}`, place: '', floor: 1, type: '', limits: [0, 0], radio: { power: 100, signals: 92 },
+    usual: {}, changes: [], since: Date.now(),
+  }])
   extinguishers.push(device!)
   return device!
 }
@@ -199,7 +202,10 @@ answer(api.shutters, ({ status, ...query }, who) => {
   })
   return list(own, query, (device) => {
     const { powerStatus, faultStatus, doorStatus } = stateAt(device)
-    return { bid: device.bid, pointId: device.pid, comment: device.place, devType: device.type, logTime: timeOf(device), powerStatus: mixed(powerStatus), faultStatus, doorStatus: doorStatus && mixed(doorStatus) }
+    return {
+      bid: device.bid, pointId: device.pid, comment: device.place, devType: device.type, logTime: timeOf(device),
+      powerStatus: mixed(powerStatus), faultStatus, doorStatus: doorStatus && mixed(doorStatus),
+    }
   })
 })
 answer(api.shutterRecords, ({ bid, pointId, ...query }, who) =>

@@ -24,8 +24,9 @@ countCameras(bid => cameras.filter(camera => same(camera.bid, bid)).length)
 
 const events = ['消防通道被车辆占用', '值班人员离岗超过10分钟', '发现烟雾', undefined, '有人闯入']
 /** Newest first. */
-const alarms: Alarm[] = cameras.flatMap((camera, n) => Array.from({ length: camera.bid === 201 ? 3 : 1 }, (_, i) => ({ camera, at: Date.now() - (i * 9 + n % 13 * 2) * 86_400_000 - n * 600_000, what: events[(n + i) % events.length] })))
-  .sort((a, b) => b.at - a.at)
+const alarms: Alarm[] = cameras.flatMap((camera, n) => Array.from({ length: camera.bid === 201 ? 3 : 1 }, (_, i) => ({
+  camera, at: Date.now() - (i * 9 + n % 13 * 2) * 86_400_000 - n * 600_000, what: events[(n + i) % events.length],
+}))).sort((a, b) => b.at - a.at)
 
 /** A camera notices something now. */
 export function notice(bid: Id, id: Id) {
@@ -67,7 +68,9 @@ answer(api.relatedPoints, ({ vid, ...query }, who) => {
 })
 answer(api.otherPoints, ({ vid, search = '', ...query }, who) => {
   const camera = find(vid, who)
-  return paged(pointsOf(camera.bid).filter(({ id, pointid, comment }) => !camera.points.some(other => same(other, id)) && (pointid + comment).includes(search.trim())).map(point => ({ pid: point.id, ...row(point) })), query)
+  const others = pointsOf(camera.bid).filter(({ id, pointid, comment }) =>
+    !camera.points.some(other => same(other, id)) && (pointid + comment).includes(search.trim()))
+  return paged(others.map(point => ({ pid: point.id, ...row(point) })), query)
 })
 answer(api.bindPoints, ({ binds = [] }, who) => {
   for (const { pid, vid } of binds) {
