@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, ask, go, heading, here, logIn, newPhone, refuse, rows, says, tap, url, useBrowser, watchRequests } from './browser'
+import { arrive, ask, go, heading, here, logIn, newPhone, rows, says, tap, url, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -73,10 +73,14 @@ test('a refused check says why and leaves; one refused under another page starts
   await arrive(page, 'buildListMain')
 
   for (const away of [1000, 0]) {
-    await refuse(page, '/score/getS', '服务繁忙', 1)
+    let answer!: () => void
+    const covered = new Promise<void>(resolve => answer = resolve)
+    await page.route('**/score/getS*', route => covered.then(() => route.fulfill({ json: { code: 500, msg: '服务繁忙' } })), { times: 1 })
     await rows(page).filter({ hasText: '新区图书馆' }).click()
     await page.getByRole('button', { name: '体检标准' }).click()
     await here(page).getByText('相关规范').waitFor()
+    answer()
+    await says(page, '服务繁忙')
     await page.waitForTimeout(away)
     await page.goBack()
     await here(page).locator('li').first().waitFor()
