@@ -122,6 +122,21 @@ it('a photo that is still on its way when the checklist is opened again goes wit
   await tap(page, '水泵房')
   await option(page, '水泵房').waitFor()
   expect(saved[1]).toMatchObject({ options: [{ status: 2, pictures: [{}, {}] }] })
+
+  // A notification opens a second checklist over the first one, whose photo must not bring back what the option was then.
+  await tap(page, '消控室')
+  const letThird = await holdUp(page, '/upload/image')
+  const sent = page.waitForRequest('**/upload/image*')
+  await first().getByLabel('添加照片').click()
+  await sent
+  await go(page, '/maintenance/maintenancelist')
+  await card(page, '高新区科技孵化园').click()
+  await first().getByRole('button', { name: '正常' }).click()
+  letThird()
+  await first().getByLabel('照片3', { exact: true }).waitFor()
+  await tap(page, '水泵房')
+  await option(page, '水泵房').waitFor()
+  expect(saved[2]).toMatchObject({ options: [{ status: 3, pictures: [{}, {}, {}] }] })
 })
 
 it('the checklist opens again where something stayed unsaved, with what was noted last', async () => {
@@ -157,6 +172,24 @@ it('the checklist opens again where something stayed unsaved, with what was note
   await tap(page, '水泵房')
   await option(page, '水泵房').waitFor()
   expect(saved).toMatchObject([{ options: [{ status: 3, faultdesc: '' }] }])
+})
+
+it('who noted a fault that belongs to last month\'s plan is told that it can\'t be stored any more', async () => {
+  const page = await openList()
+  const name = '控制室火灾自动报警系统功能试验'
+  const first = option(page, name)
+  await card(page, '高新区科技孵化园').click()
+  await first.getByRole('button', { name: '故障' }).click()
+  await first.getByPlaceholder('此项为必填').fill('水泵不启动')
+  await page.evaluate(() => { // as if the period had changed since
+    const key = Object.keys(localStorage).find(key => key.startsWith('checklist '))!
+    localStorage[key] = localStorage[key].replace(/"id":"[^"]+"/, '"id":"202-q20203-11a"')
+  })
+  await tap(page, '水泵房')
+  await page.getByText(`${name}：水泵不启动`).waitFor()
+  await box(page, '确认')
+  await option(page, '水泵房').waitFor()
+  expect(await page.evaluate(() => Object.keys(localStorage).filter(key => key.startsWith('checklist ')))).toEqual([])
 })
 
 it('two people on one system: nobody replaces what the other has stored, and the end of the job takes no result with it', async () => {

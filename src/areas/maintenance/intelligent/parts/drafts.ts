@@ -15,6 +15,8 @@ import { periods } from './words'
 const MONTH = 31 * 86_400_000
 
 interface Draft extends Result {
+  /** The option's. */
+  name?: string
   area: number
   sysid: Id
   /** When it was touched last. */
@@ -84,10 +86,10 @@ export function useDrafts({ call, leave }: Pick<ReturnType<typeof usePage>, 'cal
   }
 
   function touch(option: ChecklistOption, area: number, sysid: Id) {
-    const { id, status = 0, faultdesc, intellectWbEnclosureList, planid } = option
+    const { id, status = 0, faultdesc, intellectWbEnclosureList, planid, intellectWbDicOption } = option
     const noted = drafts()
     const before = noted.find(one => same(one.id, id))?.before ?? [known.get(String(id)) ?? '']
-    keep([...noted.filter(one => !same(one.id, id)), { id, status, faultdesc: faultdesc ?? '', pictures: intellectWbEnclosureList ?? [], planid, area, sysid, at: Date.now(), before }])
+    keep([...noted.filter(one => !same(one.id, id)), { id, name: intellectWbDicOption?.name, status, faultdesc: faultdesc ?? '', pictures: intellectWbEnclosureList ?? [], planid, area, sysid, at: Date.now(), before }])
   }
 
   function addLate({ id }: ChecklistOption, photo: OptionPhoto) {
@@ -106,8 +108,12 @@ export function useDrafts({ call, leave }: Pick<ReturnType<typeof usePage>, 'cal
       planned.push(...apply(reply.data).flat())
     }
     if (drafts().length < noted.length) return
-    const left = drafts().filter(({ id }) => planned.some(option => same(option.id, id)))
-    if (planned.length) keep(left) // what was due last month can't be stored any more
+    const isDue = ({ id }: Draft) => planned.some(option => same(option.id, id))
+    const [left, over] = [drafts().filter(isDue), drafts().filter(draft => !isDue(draft))]
+    if (planned.length && over.length) { // what was due last month can't be stored any more
+      keep(left)
+      alert(`以下结果所属的维保计划已到期，无法保存：\n${over.map(({ name, faultdesc }) => [name, faultdesc].filter(Boolean).join('：')).join('\n')}`)
+    }
     return left
   }
 
@@ -147,12 +153,14 @@ export function useDrafts({ call, leave }: Pick<ReturnType<typeof usePage>, 'cal
 
   /** Where the user was when something stayed unsaved. */
   const place = () => drafts().at(-1)
+  /** Whether another checklist lies over this one: what was noted last stands there. */
+  const isCovered = () => latest !== known
   /** Whether another checklist has been at work since this one was shown. Then what is known here may be old. */
   function isOld() {
-    const old = latest !== known
+    const old = isCovered()
     latest = known
     if (old) known.clear()
     return old
   }
-  return { apply, touch, addLate, save, saving, uploads, late, shown, place, isOld, leaveIfOver }
+  return { apply, touch, addLate, save, saving, uploads, late, shown, place, isCovered, isOld, leaveIfOver }
 }
