@@ -168,6 +168,10 @@ test('a monitor is the one that its address names, after a reload, too', async (
   await expect.poll(() => here(page).locator('h2').first().innerText()).toBe(place)
   await expect.poll(() => here(page).locator('.chart-legend').first().innerText()).toContain('温度N')
 
+  await page.goBack()
+  await cards(page).filter({ hasText: '201-1009' }).click()
+  await expect.poll(() => lines(page)).toMatch(/温度B：\s+[\d.]+℃\s+温度C：\s+--℃/) // what isn't told is no 0
+
   await go(page, '/electricalsafety/deviceinfo/201/1/201-1001')
   await heading(page, '电气火灾监控')
 })

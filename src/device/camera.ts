@@ -10,12 +10,13 @@ export interface Camera {
 
 const QUALITY = 30
 
-/** Holds the picker: a browser may drop an input that nobody knows before its picture has come. */
-let input: HTMLInputElement
+/** Holds the pickers: a browser may drop an input that nobody knows before its picture has come. */
+const pickers = new Set<HTMLInputElement>()
 
 const browser: Camera = {
   async picture(source) {
-    input = document.createElement('input')
+    const input = document.createElement('input')
+    pickers.add(input)
     input.type = 'file'
     input.accept = 'image/*'
     if (source === 'camera') input.capture = 'environment'
@@ -24,6 +25,7 @@ const browser: Camera = {
     })
     input.click()
     await chosen
+    pickers.delete(input)
     return input.files?.[0]
   },
   small: picture => redraw(picture, { quality: QUALITY / 100 }),

@@ -7,6 +7,7 @@ import { mounted, settled } from '../../../test/mounted'
 import type { Call } from '../page/page'
 import { usePhotos } from './photos'
 import type { UploadEntry } from './photo'
+import PhotoStrip from './PhotoStrip.vue'
 
 vi.hoisted(() => {
   window.device = { camera: { small: async (picture: Blob) => picture, picture: async () => new Blob(['photo'], { type: 'image/jpeg' }) } }
@@ -26,6 +27,14 @@ function openForm(options = {}) {
 beforeEach(() => {
   answers = []
   popupinfo.value = { popupvisible: false, popupvalue: '' }
+})
+
+it('opens the camera once for a double tap', () => {
+  const add = vi.fn()
+  const { box, leave } = mounted(PhotoStrip, { photos: [], onAdd: add })
+  for (let taps = 0; taps < 2; taps++) box.querySelector<HTMLElement>('.add')!.click()
+  expect(add).toHaveBeenCalledOnce()
+  leave()
 })
 
 it('counts photos on their way towards the limit', async () => {
