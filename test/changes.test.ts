@@ -154,7 +154,8 @@ const writes: Write[] = [{
     await tap(page, '更多')
   },
 }, {
-  what: 'the apps of the home page', way: 'lost', on: '/menu/home/homeMain', path: '/modify/app', read: '/applist', tap: '完成', shown: page => expect.poll(() => here(page).locator('.apps button').count()).toBe(7),
+  what: 'the apps of the home page', way: 'lost', on: '/menu/home/homeMain', path: '/modify/app', read: '/applist', tap: '完成',
+  shown: page => expect.poll(() => here(page).locator('.apps button').count()).toBe(7),
   async until(page) {
     await here(page).getByText('更多').first().click()
     await tap(page, '编辑')

@@ -39,7 +39,10 @@ it('a check with a fault brings a device under maintenance, an opinion takes it 
   const sent = watchRequests(page, '/annihilator/check/add')
   await tap(page, '提交') // nothing is lost
   await arrive(page, 'feCardDetail')
-  expect(sent).toMatchObject([{ checkResult: 1, checkCycle: 2, remark: '筒体有锈', checkItemList: [{ result: 0 }, { result: 0 }, { result: 1 }, { result: 0 }, { result: 0 }], checkAttacheList: [{ path: expect.any(String) }] }])
+  expect(sent).toMatchObject([{
+    checkResult: 1, checkCycle: 2, remark: '筒体有锈', checkItemList: [{ result: 0 }, { result: 0 }, { result: 1 }, { result: 0 }, { result: 0 }],
+    checkAttacheList: [{ path: expect.any(String) }],
+  }])
 
   await page.goBack()
   await tap(page, '维护')
@@ -126,7 +129,10 @@ it('limits go out as they were typed; a plain one keeps nothing of the smart one
   await go(page, '/fireExtinguisher/addFeDev/201/A/MH7001')
   await expect.poll(() => here(page).getByLabel('标志明码').inputValue()).toBe('MH7001')
   for (const [name, words] of [['楼层', 'F3'], ['设备属性', '智能设备'], ['设备类型', '手提式干粉灭火器'], ['巡检周期', '每月'], ['供应商', '平川安全'], ['品牌', '平川'], ['单位', 'Mpa'], ['对接方式', '中国电信']] as const) await choose(name, words)
-  for (const [name, text] of [['房间号/区域', '301'], ['使用年限(年)', '10'], ['充剂周期(年)', '2'], ['压力表设备号', '8675'], ['最小值', '1.0'], ['最大值', '1.40'], ['流量卡号', '8986']] as const) await here(page).getByLabel(name).fill(text)
+  for (const [name, text] of [
+    ['房间号/区域', '301'], ['使用年限(年)', '10'], ['充剂周期(年)', '2'], ['压力表设备号', '8675'],
+    ['最小值', '1.0'], ['最大值', '1.40'], ['流量卡号', '8986'],
+  ] as const) await here(page).getByLabel(name).fill(text)
   const sent = watchRequests(page, '/add/extinguisher')
   await refuse(page, '/add/extinguisher', '没有信号')
   await tap(page, '保存')
@@ -137,16 +143,19 @@ it('limits go out as they were typed; a plain one keeps nothing of the smart one
   expect(sent).toMatchObject([{ devKind: '1', minval: '1.0', maxval: '1.40', unit: '1', operatorId: '1' }, { devKind: '0', unit: '', operatorId: '' }])
 })
 
+const filled = (record: object) => JSON.parse(JSON.stringify(record), (_, value) => value === '' ? undefined : value)
 it('an edit that changes nothing stores what was there, also without a supplier', async () => {
   const page = await openLedger()
   const list = await ask(page, '/platform/annihilator/dev/select/extinguishers?bid=201&page=1&limit=99&search=&floor=&devtype=&devKind=&type=&life=true&check=&checkState=')
-  for (const wanted of [list.find((one: { gIotBrandSupplier: unknown }) => !one.gIotBrandSupplier), list.find((one: { gIotExtinguisherProperty?: { minval: number } }) => one.gIotExtinguisherProperty?.minval === 0)]) {
+  const unsupplied = list.find((one: { gIotBrandSupplier: unknown }) => !one.gIotBrandSupplier)
+  const smart = list.find((one: { gIotExtinguisherProperty?: { minval: number } }) => one.gIotExtinguisherProperty?.minval === 0)
+  for (const wanted of [unsupplied, smart]) {
     await go(page, `/fireExtinguisher/feEdit/${wanted.id}/201`)
     await settled(page)
     await tap(page, '保存')
     await says(page, '修改成功')
     const now = await ask(page, `/platform/annihilator/dev/select/extinguisherinfo?id=${wanted.id}`)
-    expect(JSON.parse(JSON.stringify(now), (_, value) => value === '' ? undefined : value)).toEqual(JSON.parse(JSON.stringify({ ...wanted, gIotExtinguisherState: now.gIotExtinguisherState }), (_, value) => value === '' ? undefined : value))
+    expect(filled(now)).toEqual(filled({ ...wanted, gIotExtinguisherState: now.gIotExtinguisherState }))
     await breath(page)
   }
 })

@@ -1,7 +1,10 @@
 // Classic maintenance: a job from its start to its rating.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { addCamera, addNotifications, arrive, breath, go, heading, here, logIn, newPhone, openNotification, refuse, rows, says, settled, sheet, tap, url, useBrowser, watchRequests } from './browser.ts'
+import {
+  addCamera, addNotifications, arrive, breath, go, heading, here, logIn, newPhone, openNotification, refuse, rows, says, settled, sheet, tap, url,
+  useBrowser, watchRequests,
+} from './browser.ts'
 
 useBrowser()
 

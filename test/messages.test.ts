@@ -102,7 +102,10 @@ test('fires are decided in place, and paging skips none that waits', async () =>
   const page = await newPhone()
   await logIn(page)
   await go(page, '/menu/notice/noticefire/4')
-  const waiting = async (): Promise<string[]> => (await ask(page, '/platform/msg/fireMsgs?typeId=4&flowStatus=1&limit=99')).map(({ subTitle, content }: Record<string, string>) => [subTitle, ...content!.split(';')].join('\n\n'))
+  const waiting = async (): Promise<string[]> => {
+    const fires = await ask(page, '/platform/msg/fireMsgs?typeId=4&flowStatus=1&limit=99')
+    return fires.map(({ subTitle, content }: Record<string, string>) => [subTitle, ...content!.split(';')].join('\n\n'))
+  }
   const shown = async () => (await messages(page).locator('.texts').allInnerTexts()).map(text => text.split('\n\n待处理')[0])
   await button(page, '状态筛选').click()
   await page.getByRole('dialog').getByText('待处理').click()

@@ -149,7 +149,9 @@ it('a device is not registered while the id of its water cabinet is unknown for 
   expect(sent).toMatchObject([{ did: 'ZC2600001' }])
 })
 
-it.each([['用户终端', 14, true], ['水柜', 8, true], ['无线压力表', 5], ['有线压力表', 6], ['在线监测', 3]])('%s: an edit that changes nothing leaves all as it was, whatever choices come', async (kind, type, choices = false) => {
+it.each([
+  ['用户终端', 14, true], ['水柜', 8, true], ['无线压力表', 5], ['有线压力表', 6], ['在线监测', 3],
+])('%s: an edit that changes nothing leaves all as it was, whatever choices come', async (kind, type, choices = false) => {
   const page = await stockPhone()
   const [{ pcid }] = await ask(page, '/platform/ganged/project/getProjectList?search=更新')
   const devices = () => ask(page, `/platform/ganged/project/getDevResultList?pcid=${pcid}&type=${type}`)
@@ -208,7 +210,11 @@ it('a project leaves stock once all its devices are tested', async () => {
   await arrive(page, 'outStockList')
 })
 
-it.each(['/outStock/deviceList', '/outStock/deviceTest?deviceString={"pcid":9', '/outStock/deviceTestDetail?deviceString={"pcid":9001}&deviceEditString={"dsid'])('%s: an address cut short leads to the projects', async (address) => {
+it.each([
+  '/outStock/deviceList',
+  '/outStock/deviceTest?deviceString={"pcid":9',
+  '/outStock/deviceTestDetail?deviceString={"pcid":9001}&deviceEditString={"dsid',
+])('%s: an address cut short leads to the projects', async (address) => {
   const page = await stockPhone()
   await page.evaluate(address => { location.hash = encodeURI(address) }, address)
   await arrive(page, 'outStockList')

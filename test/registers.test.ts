@@ -165,7 +165,8 @@ test('who saves a station last takes nothing away that somebody else has saved s
   const { type, ...station } = await detail()
   const memberInfo = [...station.memberInfo, { name: '新队员', phone: '13900000000', type: 3 }]
   const headers = { 'content-type': 'application/json', ...await page.evaluate(() => JSON.parse(localStorage.headers)) }
-  await fetch(`${url}/platform/point/fireStation/saveOrUpdateStation`, { method: 'POST', headers, body: JSON.stringify({ ...station, stationType: type, memberInfo, address: '创新大道80号', lng: 121.49972, lat: 31.23969 }) })
+  const body = JSON.stringify({ ...station, stationType: type, memberInfo, address: '创新大道80号', lng: 121.49972, lat: 31.23969 })
+  await fetch(`${url}/platform/point/fireStation/saveOrUpdateStation`, { method: 'POST', headers, body })
 
   const sent = watchRequests(page, '/saveOrUpdateStation')
   await refuse(page, '/getFireStationDetail', '服务繁忙', 1)

@@ -149,7 +149,10 @@ test('readings are rated by their thresholds, in whatever order the answers come
     ['fireCockPressDetail', { value: 1500, minval: '200', maxval: '1200', unit: 1000, statusval: '过高' }, '1.5MPa', /过高/, 'rgb(255, 184, 92)', ['0', '2.5', '0.2', '1.2'], /0.2MPa ~ 1.2MPa/],
     ['fireCockPressDetail', { value: '900', minval: 200, maxval: '1000', unit: 1000, statusval: '正常' }, '0.9MPa', /正常/, 'rgb(93, 234, 145)', ['0', '2.5', '0.2', '1'], /0.2MPa ~ 1MPa/],
     ['fireCockPressDetail', { value: 0, maxval: 1200 }, '--MPa', /--/, 'rgb(169, 169, 169)', ['0', '2.5'], /--MPa ~ --MPa/],
-    ['waterlevelgauge', { value: 130, minval: 30, maxval: 120, statusval: '过高', logtime: '2024-05-12 14:30:00' }, '130m³/h', /过高/, 'rgb(255, 184, 92)', ['0', '300', '30', '120'], /30m³\/h ~ 120m³\/h/],
+    [
+      'waterlevelgauge', { value: 130, minval: 30, maxval: 120, statusval: '过高', logtime: '2024-05-12 14:30:00' },
+      '130m³/h', /过高/, 'rgb(255, 184, 92)', ['0', '300', '30', '120'], /30m³\/h ~ 120m³\/h/,
+    ],
     ['liquidDetail', { value: 2500, minval: 1000, maxval: 4000, unit: 1000, logtime: '2024-05-12 14:30:00' }, '2.5m', /液位正常/, 'rgb(93, 234, 145)', ['1', '4'], /1m ~ 4m/],
     ['fireCockLiquidDetail', { unit: 1000 }, '0m', /--/, 'rgb(185, 191, 197)', ['--', '--'], /--m ~ --m/],
   ]

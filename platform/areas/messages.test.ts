@@ -25,7 +25,8 @@ it.each<[string, () => void, more: number]>([
   ['a job ends', () => end(jobOf(bid)!), 1],
   ['all extinguishers are checked', () => {
     const { questions } = answered(register.questions, {}) as { questions: register.Question[] }
-    for (const { eid = '' } of listed(register.extinguishers, { ...page, bid, cutoffStatus: '1' } as never)) answered(register.sendCheck, { bid: String(bid), eid: String(eid), questions, pic: [], remark: '', result: '0' })
+    const due = listed(register.extinguishers, { ...page, bid, cutoffStatus: '1' } as never)
+    for (const { eid = '' } of due) answered(register.sendCheck, { bid: String(bid), eid: String(eid), questions, pic: [], remark: '', result: '0' })
   }, 0],
   ['the last patrol of the day is done', () => {
     const today = day(new Date())
