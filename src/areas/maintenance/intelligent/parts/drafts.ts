@@ -89,7 +89,10 @@ export function useDrafts({ call, leave }: Pick<ReturnType<typeof usePage>, 'cal
     const { id, status = 0, faultdesc, intellectWbEnclosureList, planid, intellectWbDicOption } = option
     const noted = drafts()
     const before = noted.find(one => same(one.id, id))?.before ?? [known.get(String(id)) ?? '']
-    keep([...noted.filter(one => !same(one.id, id)), { id, name: intellectWbDicOption?.name, status, faultdesc: faultdesc ?? '', pictures: intellectWbEnclosureList ?? [], planid, area, sysid, at: Date.now(), before }])
+    keep([...noted.filter(one => !same(one.id, id)), {
+      id, name: intellectWbDicOption?.name, status, faultdesc: faultdesc ?? '', pictures: intellectWbEnclosureList ?? [],
+      planid, area, sysid, at: Date.now(), before,
+    }])
   }
 
   function addLate({ id }: ChecklistOption, photo: OptionPhoto) {
