@@ -286,6 +286,9 @@ describe('from outside', () => {
     await page.goto(`${url}/?again#/deviceInstall/devShowpdf?pdfurl=${foreign}&pcid=1`)
     await arrive(page, 'deviceProjectSearch')
     expect(asked).toEqual([])
+
+    await go(page, '/deviceInstall/devinsMethod?pdfurl=./static/1.pdf')
+    await heading(page, '安装方法') // a document of the application's own
   })
 
   it('an opened notification leads to the fire messages of its team', async () => {

@@ -21,7 +21,7 @@ export default [
     install('deviceInstallList/:pcid'),
     install('deviceInstallEdit/:pcid/:type?/:dsid/:typeName?/:stype'),
     install('devShowpdf', { handed: true }),
-    install('devinsMethod', { handed: true }),
+    install('devinsMethod'),
   ]),
 
   area('/projectTrain', [
