@@ -9,6 +9,18 @@ const cards = (page: Page) => list(page).locator('.contract')
 const field = (page: Page, name: string) => here(page).getByPlaceholder(name)
 const plus = (page: Page, item: string) => here(page).locator('.pane .price-row', { hasText: item }).locator('.van-stepper__plus')
 
+/** A phone on the form of a contract for the first building, with one thing in its cart. */
+async function beginContract() {
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, '/secondDecoration/decorationMain')
+  await tap(page, '立即签单')
+  await rows(page).first().click()
+  await plus(page, '更换探测器底座').click()
+  await tap(page, '去签单')
+  return page
+}
+
 it('a building gets its first price; the cart is right to the cent, and one contract comes of it, however often the button is tapped', async () => {
   const page = await newPhone()
   await logIn(page)
@@ -108,13 +120,7 @@ it('a contract shows its document, and what it says of its state', async () => {
 })
 
 it('a contract form that was loaded anew has no cart: it leads to the contracts, and Back out of the area', async () => {
-  const page = await newPhone()
-  await logIn(page)
-  await go(page, '/secondDecoration/decorationMain')
-  await tap(page, '立即签单')
-  await rows(page).first().click()
-  await plus(page, '更换探测器底座').click()
-  await tap(page, '去签单')
+  const page = await beginContract()
   await arrive(page, 'improveContract')
   await page.reload()
   await arrive(page, 'decorationMain')
@@ -125,13 +131,7 @@ it('a contract form that was loaded anew has no cart: it leads to the contracts,
 })
 
 it('a contract whose form was left before the answer stands in the list all the same', async () => {
-  const page = await newPhone()
-  await logIn(page)
-  await go(page, '/secondDecoration/decorationMain')
-  await tap(page, '立即签单')
-  await rows(page).first().click()
-  await plus(page, '更换探测器底座').click()
-  await tap(page, '去签单')
+  const page = await beginContract()
   await field(page, '自动联想').fill('先走一步公司')
   await field(page, '联系人姓名').fill('许文')
   await field(page, '联系人电话').fill('13900000002')
