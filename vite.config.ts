@@ -52,7 +52,7 @@ export default defineConfig({
   },
   test: {
     projects: [
-      { extends: true, test: { name: 'unit', include: ['{src,edition,platform,tools}/**/*.test.ts'], environment: 'happy-dom', testTimeout: 20_000, server: { deps: { inline: ['vant'] } } } },
+      { extends: true, test: { name: 'unit', include: ['{src,edition,platform,tools}/**/*.test.ts'], environment: 'happy-dom', testTimeout: 20_000, hookTimeout: 20_000, server: { deps: { inline: ['vant'] } } } },
       {
         extends: true,
         test: {

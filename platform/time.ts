@@ -4,7 +4,7 @@ process.env.TZ ??= 'Asia/Shanghai'
 const two = (n: number) => String(n).padStart(2, '0')
 
 export const day = (date: Date) => `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`
-export const time = (date: Date) => `${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`
+const time = (date: Date) => `${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`
 export const text = (date: Date) => `${day(date)} ${time(date)}`
 export const now = () => text(new Date())
 

@@ -13,7 +13,7 @@ async function tap(page: Page, text: string | RegExp, times = 1) {
 }
 /** A further tap on the same control, later than the second one of a double tap. */
 async function again(page: Page, text: string) {
-  await page.waitForTimeout(400)
+  await breath(page)
   await tap(page, text)
 }
 async function openPoint(page: Page, text = '') {
@@ -41,7 +41,7 @@ test('whoever is in charge of a building manages the people of the own team ther
   const loads = watchRequests(page, '/allOrgs')
   await tap(page, '共4人')
   await row(page, '张伟').click()
-  await page.waitForTimeout(400)
+  await breath(page)
   expect(await sheet(page).count()).toBe(0) // the user
 
   const actions = async (name: string) => {
@@ -165,7 +165,7 @@ test('a team found by its number is granted its apps, however often', async () =
   await tap(page, '火警')
   await tap(page, '智能烟感')
   expect(grants).toEqual([])
-  await page.waitForTimeout(400)
+  await breath(page)
   await tap(page, '确认授权', 2)
   await arrive(page, 'buildingAssign')
   await here(page).getByText('城东志愿消防队').waitFor()

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, dragMap, go, heading, here, logIn, newPhone, pullUp, refuse, rows, says, settled, tap, useBrowser, watchRequests } from './browser'
+import { arrive, breath, dragMap, go, heading, here, logIn, newPhone, pullUp, refuse, rows, says, settled, tap, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -12,7 +12,7 @@ const cards = (page: Page) => here(page).locator('.rows .point-card')
 async function choose(page: Page, street: string) {
   await filter(page, 0).click()
   await wheel(page, '上海市').click()
-  await page.waitForTimeout(400)
+  await breath(page)
   await tap(page, '确认')
   await expect.poll(() => filter(page, 0).innerText()).toBe('上海市-市辖区-黄浦区')
   await filter(page, 1).click()

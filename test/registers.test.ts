@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { addCamera, arrive, ask, dragMap, go, heading, here, logIn, newPhone, pullUp, refuse, row, rows, says, tap, url, useBrowser, watchRequests } from './browser'
+import { addCamera, arrive, ask, breath, dragMap, go, heading, here, logIn, newPhone, pullUp, refuse, row, rows, says, tap, url, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -38,10 +38,10 @@ const field = (page: Page, placeholder: string) => here(page).getByPlaceholder(p
 const cell = (page: Page, name: string) => here(page).locator('.van-cell', { hasText: name }).first()
 async function pickOne(page: Page, text: string) {
   await page.locator('.van-picker-column__item', { hasText: text }).first().click()
-  await page.waitForTimeout(400)
+  await breath(page)
   await tap(page, '确认')
   await page.locator('.van-picker').waitFor({ state: 'detached' })
-  await page.waitForTimeout(400)
+  await breath(page)
 }
 async function fillPlace(page: Page, address: string) {
   await cell(page, '所在地区').click()
@@ -51,7 +51,7 @@ async function fillPlace(page: Page, address: string) {
   await field(page, '请输入详细地址').fill(address)
 }
 const save = async (page: Page) => {
-  await page.waitForTimeout(400)
+  await breath(page)
   await tap(page, '保存')
 }
 const unit = async (page: Page, name: string) => {
@@ -189,7 +189,7 @@ test('of two stations at one place, a further tap shows the other one', async ()
   for (const shown of ['编号 乙', '编号 甲', '编号 乙']) {
     await here(page).locator('.map-pin').last().click({ force: true })
     await expect.poll(() => card.innerText()).toBe(shown)
-    await page.waitForTimeout(400)
+    await breath(page)
   }
 })
 

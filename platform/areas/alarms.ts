@@ -31,7 +31,7 @@ export const isUntreated = ({ flowStatus }: Alarm) => flowStatus < 3
 const untreatedIn = (bid: Id) => alarms.filter(alarm => isUntreated(alarm) && same(alarm.bid, bid)).length
 const findAlarm = ({ bid, id }: EventKey) => alarms.find(alarm => same(alarm.id, id) && same(alarm.bid, bid))
 /** The alarms of a team's buildings, or of one of them; -1 means all. */
-export function alarmsOf(orgCode: Id, bid: Id = -1) {
+function alarmsOf(orgCode: Id, bid: Id = -1) {
   const own = buildingsOf(orgCode, 'APP_FIRE').filter(building => same(bid, -1) || same(bid, building.bid))
   return alarms.filter(alarm => own.some(building => building.bid === alarm.bid))
 }

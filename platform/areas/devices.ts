@@ -8,10 +8,10 @@ import { same } from '../ids.ts'
 import { buildingsOf, state, type Building } from '../state.ts'
 import { text } from '../time.ts'
 
-export const MINUTE = 60_000
+const MINUTE = 60_000
 export const HOUR = 60 * MINUTE
 /** Devices report so often, and at once when something happens. */
-export const STEP = 5 * MINUTE
+const STEP = 5 * MINUTE
 export const START = Date.now()
 
 export interface Device<State extends object = object> {
@@ -85,10 +85,10 @@ export function install<State extends object, More extends object>(
       }
     })
   })
-  return known(devices)
+  return connect(devices)
 }
 /** From now on something can happen to them. */
-export function known<One extends Device>(devices: One[]) {
+export function connect<One extends Device>(devices: One[]) {
   all.push(...devices)
   return devices
 }

@@ -3,7 +3,7 @@ import * as api from '../../src/areas/electrical/api.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, Paged, refuse, type Who } from '../answer.ts'
 import { ownBuilding } from './buildings.ts'
-import { devicesIn, findDevice, HOUR, install, known, news, readingAt, reportedAt, reports, START, stateAt, timeOf, turns, type Device } from './devices.ts'
+import { connect, devicesIn, findDevice, HOUR, install, news, readingAt, reportedAt, reports, START, stateAt, timeOf, turns, type Device } from './devices.ts'
 import { mixed, same } from '../ids.ts'
 import { text } from '../time.ts'
 
@@ -107,7 +107,7 @@ const boxes = install<object, { devtype: number }>(2, ({ bid }) => bid === 201 ?
 interface Now { onOff: number, fault: number, voltage: number, current?: number, leakage?: number, temperature: number }
 type Circuit = Device<Now> & { box: typeof boxes[number], comment: string, energy: number, maxval: number, minval: number, recorded: boolean }
 const names = ['照明', '插座', '空调', '热水器', '', '应急照明', '电梯厅']
-const circuits = known(boxes.flatMap((box, b) => Array.from({ length: box.pid === '201-2001' ? 34 : 3 + b % 5 }, (_, n): Circuit => ({
+const circuits = connect(boxes.flatMap((box, b) => Array.from({ length: box.pid === '201-2001' ? 34 : 3 + b % 5 }, (_, n): Circuit => ({
   ...box, box, pid: `${box.pid}-${n + 1}`, number: String(n + 1).padStart(2, '0'), comment: names[n % names.length]! && `${names[n % names.length]}${Math.floor(n / names.length) + 1}路`,
   energy: 320 + n * 41, maxval: 3500, minval: 16, recorded: n % 11 !== 9, changes: [],
   usual: {

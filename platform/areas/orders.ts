@@ -61,7 +61,7 @@ const troubles = ['通讯故障', '电源故障', '回路断线', '探测部件�
 const CLOUD = '消防云平台'
 
 /** A device reports a fault. */
-export function report(point: Point, reported = new Date()) {
+function report(point: Point, reported = new Date()) {
   const faultId = 6000 + orders.length
   const order: Order = {
     faultId, bid: point.bid, point, comment: `${point.comment}${point.devtypeName}${troubles[faultId % troubles.length]}`, reported,

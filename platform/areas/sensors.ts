@@ -2,7 +2,7 @@
 import * as api from '../../src/areas/sensors/api.ts'
 import { answer, paged, Paged, refuse, teamOf } from '../answer.ts'
 import { knownBuilding } from './buildings.ts'
-import { devicesIn, findDevice, history, HOUR, install, known, news, readingAt, reportedAt, reports, START, stateAt, timeOf, turns, type Device } from './devices.ts'
+import { connect, devicesIn, findDevice, history, HOUR, install, news, readingAt, reportedAt, reports, START, stateAt, timeOf, turns, type Device } from './devices.ts'
 import { mixed, same } from '../ids.ts'
 import { buildingsOf, type Building } from '../state.ts'
 import { text } from '../time.ts'
@@ -115,7 +115,7 @@ export const extinguishers: SmartExtinguisher[] = install<Extinguisher, Labelled
 /** A new one; it tells nothing until it reports for the first time. */
 export function installExtinguisher(bid: number, code: string) {
   const number = `6${String(extinguishers.filter(device => device.bid === bid).length + 1).padStart(3, '0')}`
-  const [device] = known<SmartExtinguisher>([{
+  const [device] = connect<SmartExtinguisher>([{
     bid, code, number, pid: `${bid}-${number}`, place: '', floor: 1, type: '', limits: [0, 0], radio: { power: 100, signals: 92 },
     usual: {}, changes: [], since: Date.now(),
   }])
@@ -126,7 +126,7 @@ export function installExtinguisher(bid: number, code: string) {
 /** What isn't told has no word. */
 const word = (code: number | undefined, ...words: string[]) => code === undefined ? undefined : words[code]
 /** What an extinguisher tells at a moment, with the words for it. */
-export function extinguisherAt(device: SmartExtinguisher, at = reportedAt(device)) {
+function extinguisherAt(device: SmartExtinguisher, at = reportedAt(device)) {
   const { devstatus, temp, move } = stateAt(device, at)
   const value = readingAt(device, 'value', at)
   const [low, high] = device.limits

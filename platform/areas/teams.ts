@@ -65,7 +65,7 @@ interface Application { applyid: number, orgCode: string, userid: number, result
 let applyid = 700
 const application = (orgCode: string, userid: number, result: Application['result'] = 0): Application => ({ applyid: ++applyid, orgCode, userid, result })
 /** Applications to join a team, the oldest first. 0 waits, 1 is approved, 2 refused. */
-export const applications = [
+const applications = [
   ...[127, 126, 125, 124, 123, 122, 121, 120, 119, 118].map(userid => application('100001', userid, 1)),
   application('100001', 130, 2), application('100001', 129), application('100001', 128),
   application('100003', 108, 1), application('100003', 130), application('100002', 129),

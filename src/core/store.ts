@@ -4,16 +4,8 @@ import { reactive, shallowRef, watch } from 'vue'
 import type { Id } from './request'
 import { onClear, same } from './session'
 
-const resets: (() => void)[] = []
-
-/** Every module back to its initial values, as at logout. */
-function initALL() {
-  for (const reset of resets) reset()
-}
-onClear(initALL)
-
-/** A module's slots with the actions that most modules have. Slots named in `lasting` outlive `init`, such as numbers that somebody watches. */
-export function defineModule<T extends object>(initial: () => T, lasting: (keyof T)[] = []) {
+/** A module's slots with the actions that most modules have. A logout brings back their initial values. */
+export function defineModule<T extends object>(initial: () => T) {
   const state = reactive(initial()) as T
   const owners: Map<keyof T, Id | undefined> = reactive(new Map())
 
@@ -26,10 +18,10 @@ export function defineModule<T extends object>(initial: () => T, lasting: (keyof
   function kept<K extends keyof T>(name: K, of: Id): T[K] | undefined {
     return same(owners.get(name), of) ? state[name] : undefined
   }
-  function init() {
+  onClear(() => {
     const fresh = initial()
-    for (const name in fresh) if (!lasting.includes(name)) set({ name, pa: fresh[name] })
-  }
+    for (const name in fresh) set({ name, pa: fresh[name] })
+  })
   /**
    * A form's own part: `hand` leaves it for the page that changes it, and what that page leaves for this form comes back.
    * What comes to the form meanwhile, such as a photo on its way, is there for both.
@@ -43,6 +35,5 @@ export function defineModule<T extends object>(initial: () => T, lasting: (keyof
     watch(value, () => kept(name, of) !== undefined && hand(), { flush: 'sync' }) // before what was handed comes back
     return { value, hand }
   }
-  resets.push(init)
-  return { state, set, kept, init, useHanded }
+  return { state, set, kept, useHanded }
 }

@@ -23,9 +23,10 @@ test('a module brings the icons that it names and no others; the gallery brings 
   expect(missing(references)).toEqual([])
 
   const { default: viewsvg } = await import('./viewsvg.vue')
+  const { gallery } = await import('../kit/icons/table')
   const cells = show(h(viewsvg))
   await nextTick()
-  expect(new Set(cells).size).toBe(330)
+  expect(cells).toEqual(Object.keys(gallery).map(id => `#${id}`))
   expect(missing(cells)).toEqual([])
 })
 

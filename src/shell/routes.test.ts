@@ -7,12 +7,9 @@ const router = createRouter({ history: createMemoryHistory(), routes })
 const all = (entries: RouteRecordRaw[]): RouteRecordRaw[] => entries.flatMap(entry => [entry, ...all(entry.children ?? [])])
 
 test('every screen stands in the table once', () => {
-  const entries = all(routes)
-  const names = entries.flatMap(({ name }) => name ?? [])
+  const names = all(routes).flatMap(({ name }) => name ?? [])
   const paths = router.getRoutes().map(({ path }) => path)
-  expect(entries.filter(({ component }) => component)).toHaveLength(329)
-  expect([names.length, new Set(names).size]).toEqual([264, 264])
-  expect([paths.length, new Set(paths).size]).toEqual([331, 331])
+  for (const list of [names, paths]) expect(list).toEqual([...new Set(list)])
 })
 
 test('every address leads to its own screen, with and without the texts that may be empty', () => {

@@ -2,7 +2,6 @@ import { area, screens } from '../../core/table'
 
 const page = screens(() => import('./screens'))
 
-
 export default [
   area('/fire', [
     page('firelist', { name: null }),

@@ -4,7 +4,7 @@ import { get, post, UNSENT, type Reply } from '../../core/request'
 import { mounted, settled } from '../../../test/mounted'
 import { useRecord } from './record'
 import { usePagedList } from '../list/list'
-import { usePage } from './page'
+import { usePage, type Page } from './page'
 
 vi.mock('vue-router', async original => ({ ...await original<object>(), useRoute: () => ({ fullPath: '/', meta: {} }) }))
 let reply: Reply<unknown>
@@ -27,7 +27,7 @@ const good = { ok: true, code: 200, msg: '' } as const
 /** A page that shows two records, and a form over it. */
 function open(onEachReturn = false) {
   const at = ref('list')
-  let form!: ReturnType<typeof usePage>
+  let form!: Page
   const pages = {
     list: defineComponent(() => {
       const page = usePage()
@@ -82,7 +82,7 @@ it('an answer that comes when the user is back already loads it at once', async 
 it('a list of which only the beginning could be loaded again is still old', async () => {
   const list = get<{ page: number }, number[]>('/list')
   const at = ref('list')
-  let form!: ReturnType<typeof usePage>
+  let form!: Page
   let shown!: ReturnType<typeof usePagedList<number>>
   const pages = {
     list: defineComponent(() => {

@@ -114,4 +114,7 @@ export function usePage<T extends object = Values>() {
   }
 }
 
+/** What a part of a page may ask for: all that `usePage` gives, or `Pick<Page, 'call' | 'open'>`. */
+export type Page = ReturnType<typeof usePage>
+
 export const useBusy = () => inject(busyKey, undefined)

@@ -3,6 +3,8 @@ import { isRefused, type Request } from '../../core/request'
 import { isEmptyObject } from '../tools'
 import type { Call } from './page'
 
+export type PageRecord<Data> = ReturnType<typeof useRecord<Data>>
+
 /** An empty record is none. */
 const isRecord = (data: unknown) => typeof data === 'object' ? !!data && (Array.isArray(data) || !isEmptyObject(data)) : data !== undefined && data !== ''
 

@@ -2,7 +2,7 @@
 import { reactive } from 'vue'
 import type { Reply } from '../../core/request'
 import { askGravely } from '../../kit/ask/ask'
-import type { usePage } from '../../kit/page'
+import type { Page } from '../../kit/page'
 import { news } from '../../kit/page/news'
 import * as api from '../api'
 import type { EventKey } from '../api'
@@ -38,7 +38,7 @@ const offerCall = () => askGravely('您的火警已确认，是否拨打119？',
 let asking = false
 
 /** The two decisions about a single alarm, for a page that shows it. Both answer whether it is now decided so. */
-export function useFireDecision({ call, shown }: Pick<ReturnType<typeof usePage>, 'call' | 'shown'>) {
+export function useFireDecision({ call, shown }: Pick<Page, 'call' | 'shown'>) {
   async function send(alarm: EventKey, verdict: Verdict) {
     if (isDeciding(alarm)) return false
     if (await decide([alarm], verdict, ([alarm]) => call(verdict === REAL ? api.processed(alarm!) : api.distort(alarm!)))) return true

@@ -1,7 +1,7 @@
 // How a user proves to hold a phone: a code by SMS, after several of them a captcha, too.
 import { computed, reactive, ref, toRefs, watch } from 'vue'
 import { useAction } from '../../../kit/page/action'
-import type { usePage } from '../../../kit/page'
+import type { Page } from '../../../kit/page'
 import { checkPhone } from '../../../kit/tools'
 import type { Request } from '../../../core/request'
 import { currentUser } from '../../../core/session'
@@ -46,7 +46,7 @@ export const change: CodeKind = {
 export type CodeStep = ReturnType<typeof useCodeStep>
 
 /** `accepted` gets the phone for which the server took the code. */
-export function useCodeStep({ call, shown }: Pick<ReturnType<typeof usePage>, 'call' | 'shown'>, kind: CodeKind, accepted: (phone: string) => unknown) {
+export function useCodeStep({ call, shown }: Pick<Page, 'call' | 'shown'>, kind: CodeKind, accepted: (phone: string) => unknown) {
   const form = reactive({
     phone: kind.typed ? '' : currentUser.value.phone ?? '',
     vertifyCode: '',

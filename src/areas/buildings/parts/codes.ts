@@ -27,7 +27,7 @@ const useNature: Entry[] = [
   ['6ZZZ', '其他功能'], ['6ZZ0', '其他'],
 ]
 
-export const building_dic = { structType, fireRate, usetype, fireDangerRate, useNature }
+const building_dic = { structType, fireRate, usetype, fireDangerRate, useNature }
 
 /** The words for a code; none for a missing or an unknown one. */
 export const decode = (list: keyof typeof building_dic, code: unknown) => building_dic[list].find(([known]) => same(known, code))?.[1]

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import type { Id, Request } from '../../../core/request'
 import { toastTip } from '../../../core/toast'
-import type { usePage } from '../../../kit/page'
+import type { Page } from '../../../kit/page'
 import type { dangers } from './changes'
 
 interface Handled {
@@ -12,7 +12,7 @@ interface Handled {
 }
 
 /** What can be done with a fault or a hidden danger on its page. */
-export function useHandling({ call, once }: Pick<ReturnType<typeof usePage>, 'call' | 'once'>, { id, photos, lists }: Handled) {
+export function useHandling({ call, once }: Pick<Page, 'call' | 'once'>, { id, photos, lists }: Handled) {
   /** The actions are offered. */
   const acting = ref(false)
   const act = (request: () => Request<unknown>, word: string) => once(async () => {

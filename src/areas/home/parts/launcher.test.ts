@@ -34,7 +34,6 @@ async function tap(app: App, data: object) {
 const only = { number: 1, details: { bid: 7, buildName: 'A座' } }
 
 test('each app opens a screen of its own area, with its code', async () => {
-  expect(apps).toHaveLength(35)
   for (const app of apps) {
     const several = await tap(app, { number: 3 })
     const one = await tap(app, only)

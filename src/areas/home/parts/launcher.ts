@@ -1,5 +1,5 @@
 // A tap on an app leads into its only building, or to its first screen, which lists the buildings.
-import type { usePage } from '../../../kit/page'
+import type { Page } from '../../../kit/page'
 import { isBlank } from '../../../kit/tools'
 import { open, router, type Values } from '../../../core/navigation'
 import { same } from '../../../core/session'
@@ -12,7 +12,7 @@ function complete(screen: string, values: Values) {
   return [...path.matchAll(/:(\w+)/g)].every(([, key = '']) => !isBlank(values[key]))
 }
 
-export function useLauncher({ call, shown }: Pick<ReturnType<typeof usePage>, 'call' | 'shown'>) {
+export function useLauncher({ call, shown }: Pick<Page, 'call' | 'shown'>) {
   /** The app tapped last, until its buildings are counted. */
   let asked: App | undefined
 

@@ -3,7 +3,7 @@ import { alert, confirm } from '../../../core/box'
 import type { Id } from '../../../core/request'
 import { same } from '../../../core/session'
 import { isBlank } from '../../../kit/tools'
-import type { usePage } from '../../../kit/page'
+import type { Page } from '../../../kit/page'
 import { pointDetail } from '../api'
 
 /** The key of the point whose tag carries this text, if it is a point's. */
@@ -17,7 +17,7 @@ function pointOf(text?: string) {
 }
 
 /** Looks up the point of a tag and leads on. False when the tag was no good. */
-export function useLookup({ call, open, back, shown }: Pick<ReturnType<typeof usePage>, 'call' | 'open' | 'back' | 'shown'>, bid: Id) {
+export function useLookup({ call, open, back, shown }: Pick<Page, 'call' | 'open' | 'back' | 'shown'>, bid: Id) {
   const tell = async (words: string) => {
     if (shown()) await alert(words)
     return false

@@ -1,12 +1,10 @@
 import { confirm } from '../../../core/box'
 import type { Request } from '../../../core/request'
 import { choose } from '../../../kit/ask/ask'
-import type { usePage, useRecord } from '../../../kit/page'
-
-type Page = Pick<ReturnType<typeof usePage>, 'call' | 'once' | 'leave'>
+import type { Page, PageRecord } from '../../../kit/page'
 
 /** What can be done with a saved record: changed or deleted. */
-export const useOperation = <Data>({ call, once, leave }: Page, { known }: ReturnType<typeof useRecord<Data>>, edit: (record: Data) => Promise<unknown>, remove: () => Request<unknown>) =>
+export const useOperation = <Data>({ call, once, leave }: Pick<Page, 'call' | 'once' | 'leave'>, { known }: PageRecord<Data>, edit: (record: Data) => Promise<unknown>, remove: () => Request<unknown>) =>
   once(known(async (record) => {
     const action = await choose({ name: '编辑', color: 'var(--accent)' }, { name: '删除', color: 'var(--alarm-ink)' })
     if (action === '编辑') await edit(record)

@@ -1,9 +1,9 @@
 import type { Id } from '../../../core/request'
-import type { usePage } from '../../../kit/page'
+import type { Page } from '../../../kit/page'
 import { useFormPhotos } from '../../../kit/photos/formPhotos'
 import type { UploadEntry } from '../../../kit/photos/photo'
 import { addWaterMark, getFormatDate } from '../../../kit/tools'
 
 /** The photos of a patrol's form, each with the time at which it was taken written on it. */
-export const usePatrolPhotos = (page: Pick<ReturnType<typeof usePage>, 'call' | 'open'>, fields: { bid?: Id, module: string }, start: UploadEntry[] = []) =>
+export const usePatrolPhotos = (page: Pick<Page, 'call' | 'open'>, fields: { bid?: Id, module: string }, start: UploadEntry[] = []) =>
   useFormPhotos(page, 'inspectionPicReview', () => fields, { stamp: picture => addWaterMark(getFormatDate(new Date()), picture) }, start)

@@ -2,7 +2,7 @@
 import { ref, type Ref } from 'vue'
 import { isDeciding, onDecided, sameAlarm, useFireDecision } from '../../../shared/fire/decision'
 import type { PagedList } from '../../../kit/list/list'
-import type { usePage } from '../../../kit/page'
+import type { Page } from '../../../kit/page'
 import type { EventKey } from '../../../shared/api'
 import { isBlank } from '../../../kit/tools'
 import type { Id } from '../../../core/request'
@@ -20,7 +20,7 @@ const about = (decide: (alarm: EventKey) => unknown) => (message: MessageRecord)
   else decide(alarmOf(message))
 }
 
-export function useFireMessages(page: ReturnType<typeof usePage>, list: PagedList<MessageRecord>, filter: Ref<string | undefined>) {
+export function useFireMessages(page: Page, list: PagedList<MessageRecord>, filter: Ref<string | undefined>) {
   /** Decided since the list was opened. An answer that was on its way meanwhile doesn't open them again. */
   const decided = ref<(EventKey & { flowStatus: Id })[]>([])
   onDecided((alarms, flowStatus) => {

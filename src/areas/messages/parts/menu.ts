@@ -2,15 +2,13 @@
 import { computed, watch } from 'vue'
 import { useAction } from '../../../kit/page/action'
 import { usePagedList } from '../../../kit/list/list'
-import type { usePage } from '../../../kit/page'
+import type { Page } from '../../../kit/page'
 import { open, type RouteName } from '../../../core/navigation'
 import { listOf, type Id } from '../../../core/request'
 import { actForTeam, currentOrg, hasTeam, same } from '../../../core/session'
 import { setReaded } from '../api'
 import { types } from './kinds'
 import { type MenuEntry, type MessageMenu, msgClassify } from '../../../shared/api'
-
-type Page = ReturnType<typeof usePage>
 
 export const classes = [
   { type: 1, title: '待办事项', icon: 'icon-notice-backlog' },

@@ -3,18 +3,17 @@ import { computed, h, ref } from 'vue'
 import { toastTip } from '../../../core/toast'
 import { ask } from '../../../kit/ask/ask'
 import { pick } from '../../../kit/ask/picker'
-import type { usePage } from '../../../kit/page'
+import type { Page } from '../../../kit/page'
 import AreaPicker from './AreaPicker.vue'
 import { streetsOf, type Street } from './places'
 import { cityOf, namesOf } from './regions'
 
 const ALL: Street = { value: '', text: '全部' }
 
-type Page = Pick<ReturnType<typeof usePage>, 'once' | 'shown' | 'tipshow'>
 interface Options { everywhere?: boolean, changed?: () => unknown }
 
 /** `changed` hears of each street chosen, and of a filter taken back. */
-export function useArea({ once, shown, tipshow }: Page, { everywhere = false, changed = () => {} }: Options = {}) {
+export function useArea({ once, shown, tipshow }: Pick<Page, 'once' | 'shown' | 'tipshow'>, { everywhere = false, changed = () => {} }: Options = {}) {
   /** The codes of province, city and county; empty while none is chosen. */
   const area = ref<string[]>([])
   /** The street's code, '' for all of them. */

@@ -3,7 +3,7 @@
 import { ref } from 'vue'
 import type { Id } from '../../../core/request'
 import { toastTip } from '../../../core/toast'
-import type { usePage } from '../../../kit/page'
+import type { Page } from '../../../kit/page'
 import { isBlank } from '../../../kit/tools'
 import { useArea } from './area'
 import { takePick } from './pick'
@@ -13,7 +13,7 @@ interface Placed { province?: Id, city?: Id, county?: Id, district?: Id, address
 
 /** `stored` is the record's position. It holds for another address, too, unless it `follows` that. */
 export function usePlace(
-  page: Pick<ReturnType<typeof usePage>, 'once' | 'shown' | 'open' | 'onReturn' | 'tipshow'>,
+  page: Pick<Page, 'once' | 'shown' | 'open' | 'onReturn' | 'tipshow'>,
   { picker, record, stored, follows }: { picker: 'locationPicker' | 'fireLocationPicker', record: Placed, stored?: Position, follows?: boolean },
 ) {
   const choice = useArea(page)

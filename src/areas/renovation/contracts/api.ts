@@ -35,9 +35,9 @@ interface ContractList {
 }
 export const contractList = get<{ page: number, limit: number }, ContractList>('/platform/contract/base/getContractList')
 export const contractStatus = get<{ contractId: Id }, ContractState & { bid?: Id, offer?: ContractItem[] | null }>('/platform/contract/base/contractStatus')
-/** Only while it is being signed. A refusal brings the state that the contract has come to. */
 /** What a contract comes to, its row shows by itself (`parts/news.ts`). */
 export const steps = { changes: (done: boolean) => done ? [] : [contractList] }
+/** Only while it is being signed. A refusal brings the state that the contract has come to. */
 export const voidContract = post<{ contractId: Id }>('/platform/contract/base/changeSigned', steps)
 
 /** A page of the contract's document, as a picture. */

@@ -4,16 +4,14 @@ import type { Id } from '../../../../core/request'
 import { toastTip } from '../../../../core/toast'
 import { pickDay } from '../../../../kit/ask/picker'
 import { dayText } from '../../../../kit/list/dateRange'
-import { useRecord, type usePage } from '../../../../kit/page'
+import type { Page, PageRecord } from '../../../../kit/page'
 import { service, type Extinguisher } from '../api'
 
 /** Extinguishers may be old. */
 export const EARLIEST = new Date(1980, 0, 1)
 
-type Page = Pick<ReturnType<typeof usePage>, 'call' | 'once' | 'open' | 'leave' | 'shown'>
-
 /** Scrapping, checking and refilling. Before the device is known each of them asks for it instead. */
-export function useService({ call, once, open, leave, shown }: Page, id: Id, device: ReturnType<typeof useRecord<Extinguisher>>) {
+export function useService({ call, once, open, leave, shown }: Pick<Page, 'call' | 'once' | 'open' | 'leave' | 'shown'>, id: Id, device: PageRecord<Extinguisher>) {
   async function send(action: Parameters<typeof service>[0]) {
     const reply = await call(service(action))
     if (!reply.ok) return false

@@ -6,7 +6,7 @@ import { alert } from '../../../../core/box'
 import { isRefused, listOf, type Id, type Reply } from '../../../../core/request'
 import { currentUser, same } from '../../../../core/session'
 import { toastTip } from '../../../../core/toast'
-import type { usePage } from '../../../../kit/page'
+import type { Page } from '../../../../kit/page'
 import { news } from '../../../../kit/page/news'
 import { maintenanceKind } from '../../../../shared/api'
 import { checklistView, saveResults, type ChecklistOption, type ChecklistPlan, type OptionPhoto, type Result } from '../api'
@@ -57,7 +57,7 @@ const uploads = new Set<{ bid: Id, arrived: () => Promise<boolean> }>()
 const late = news<[option: Id, photo: OptionPhoto]>()
 
 /** The unsaved results of a building's checklist, in the order last touched. */
-export function useDrafts({ call, leave }: Pick<ReturnType<typeof usePage>, 'call' | 'leave'>, bid: Id) {
+export function useDrafts({ call, leave }: Pick<Page, 'call' | 'leave'>, bid: Id) {
   const drafts = () => storedDrafts(bid)
   const keep = (left: Draft[]) => left.length ? localStorage.setItem(keyOf(bid), JSON.stringify(left)) : localStorage.removeItem(keyOf(bid))
   keep(drafts().filter(({ at }) => Date.now() - at < MONTH))

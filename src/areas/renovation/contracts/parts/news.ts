@@ -6,6 +6,9 @@ import type { PagedList } from '../../../../kit/list/list'
 import { news } from '../../../../kit/page/news'
 import type { ContractRecord, ContractState } from '../api'
 
+/** A new one stands first. */
+export const signed = news()
+
 const states = news<[contractId: Id, state: ContractState]>()
 
 /** A contract has come to this state: `tellState(contractId, { status: 3 })`. */

@@ -3,8 +3,6 @@ import { defineModule } from '../../../../core/store'
 import type { Cart } from './cart'
 
 export const { state: secondDecoration, set: setsecondDecoration, kept: keptsecondDecoration } = defineModule(() => ({
-  /** Each new contract makes the list load again. */
-  decorationMain_refresh: 0,
   /** The cart that a contract is made of, kept under its building. */
   quotesDetails: undefined as Cart | undefined,
-}), ['decorationMain_refresh'])
+}))
