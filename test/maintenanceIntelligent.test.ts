@@ -139,6 +139,24 @@ it('a photo that is still on its way when the checklist is opened again goes wit
   expect(saved[2]).toMatchObject({ options: [{ status: 3, pictures: [{}, {}, {}] }] })
 })
 
+it('a photo taken without a signal waits until the checklist is opened again', async () => {
+  const page = await openList()
+  const first = option(page, '控制室火灾自动报警系统全面检修')
+  await card(page, '高新区科技孵化园').click()
+  await refuse(page, '/upload/image', '没有信号', 1)
+  await first.getByLabel('添加照片').click()
+  await says(page, '没有信号')
+  await refuse(page, '/upload/image', '仍然没有', 1) // it tries again on the way out
+  await page.goBack()
+  await says(page, '仍然没有')
+  await card(page, '高新区科技孵化园').click()
+  await first.getByText('未上传').waitFor()
+  const saved = watchRequests(page, '/set/appearances')
+  await tap(page, '水泵房')
+  await option(page, '水泵房').waitFor()
+  expect(saved).toMatchObject([{ options: [{ pictures: [{ moduleTag: 0 }] }] }])
+})
+
 it('the checklist opens again where something stayed unsaved, with what was noted last', async () => {
   const page = await openList()
   await card(page, '高新区科技孵化园').click()
@@ -207,9 +225,11 @@ it('two people on one system: nobody replaces what the other has stored, and the
   await says(colleague, '保存成功')
 
   const saved = watchRequests(page, '/set/appearances')
+  await option(page, name).getByRole('button', { name: '故障' }).click()
+  await fault(page).fill('少一条水带')
   await option(page, name).getByLabel('添加照片').click()
   await tap(page, '水泵房')
-  await page.getByText(`“${name}”已有他人提交的新结果`).waitFor()
+  await page.getByText(`${name}：少一条水带`).waitFor() // nobody else has these words
   await box(page, '确认')
   expect(await fault(page).inputValue()).toBe('箱门打不开')
   expect(saved).toEqual([])
@@ -233,6 +253,11 @@ it('two people on one system: nobody replaces what the other has stored, and the
   await expect.poll(() => fault(page).inputValue()).toBe('箱门打不开，已报修')
   await tap(page, '水泵房')
   await expect.poll(() => saved.at(-1)).toMatchObject({ options: [{ status: 1, faultdesc: '箱门打不开，已报修' }] })
+  await option(page, '水泵房').waitFor()
+  await ask(page, '/platform/maintenance/imstart/endIM', { bid: 202 }) // as the clock does
+  await tap(page, '楼层') // nothing is noted, but devices tested now would raise real alarms
+  await page.getByText('本次维保已结束。').waitFor()
+  await arrive(page, 'maintenancelist')
 })
 
 it('who isn\'t in a job watches it, and ends it only in charge of the building', async () => {

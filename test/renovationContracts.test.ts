@@ -169,6 +169,8 @@ it('prices that change while the form is filled in are in the cart on the way ba
   await says(page, '报价已更新')
   await page.goBack()
   await here(page).getByText('共￥20').waitFor()
+  await tap(page, '去签单')
+  expect(await field(page, '联系人电话').inputValue()).toBe('13900000002') // nobody types that twice
 })
 
 it('from the signature to the last point that works, the row follows without a pull', async () => {

@@ -1,5 +1,5 @@
 // The photos of a form: taken or chosen, uploaded at once, and sent with the form later.
-import { onUnmounted, ref, shallowReactive, shallowRef, type Ref } from 'vue'
+import { onUnmounted, ref, shallowReactive, shallowRef, type Ref, type ShallowRef } from 'vue'
 import { camera } from '../../device/camera'
 import { alert } from '../../core/box'
 import { toastTip } from '../../core/toast'
@@ -11,6 +11,8 @@ import { uploadImg, type PictureFields, type UploadOptions } from './upload'
 interface PhotoOptions extends UploadOptions {
   /** Where the photos are kept, if not with the form. */
   photos?: Ref<UploadEntry[]>
+  /** Where those on their way are kept: one that fails after the form was left waits there for the next form. */
+  pending?: ShallowRef<Upload[]>
   /** The name of the album as a source; without it the camera opens at once. */
   album?: '从相册选取' | '从相册添加'
   limit?: number
@@ -37,8 +39,9 @@ export interface Upload {
 
 /** `fields` gives what is sent with a photo at the time. */
 export function usePhotos(call: Call, fields: () => PictureFields, options: PhotoOptions = {}) {
-  const { photos = ref([]), album, limit = Infinity, full = '', cancelled = '', stamp, attached, save, ...upload } = options
-  const pending = shallowRef<Upload[]>([])
+  const {
+    photos = ref([]), pending = shallowRef<Upload[]>([]), album, limit = Infinity, full = '', cancelled = '', stamp, attached, save, ...upload
+  } = options
   let gone = false
   onUnmounted(() => gone = true)
 
@@ -63,7 +66,7 @@ export function usePhotos(call: Call, fields: () => PictureFields, options: Phot
         return sending ??= store(ready).then((arrived) => {
           sending = undefined
           one.failed = !arrived
-          if (arrived || gone) one.drop()
+          if (arrived || gone && !options.pending) one.drop()
           return arrived
         })
       },

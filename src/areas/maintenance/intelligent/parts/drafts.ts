@@ -1,13 +1,14 @@
 // Results that the platform doesn't have yet. Pump rooms have no signal: they stay on the phone, under the user's and the
 // building's ids, until a save is through, for a month at most. When their job ends first, the building's next one goes on with
 // them. They stand nowhere else, so that two checklists of a building (a notification opens a second one) go on with the same.
-import { ref, shallowRef } from 'vue'
+import { ref, shallowRef, type ShallowRef } from 'vue'
 import { alert } from '../../../../core/box'
 import { isRefused, listOf, type Id, type Reply } from '../../../../core/request'
 import { currentUser, same } from '../../../../core/session'
 import { toastTip } from '../../../../core/toast'
 import type { Page } from '../../../../kit/page'
 import { news } from '../../../../kit/page/news'
+import type { Upload } from '../../../../kit/photos/photos'
 import { maintenanceKind } from '../../../../shared/api'
 import { checklistView, saveResults, type ChecklistOption, type ChecklistPlan, type OptionPhoto, type Result } from '../api'
 import { periods } from './words'
@@ -38,6 +39,9 @@ const sign = (status: Id | undefined, faultdesc: string | null | undefined, phot
   JSON.stringify([Number(status) || 0, faultdesc ?? '', listOf(photos).map(({ url, path }) => url ?? path)])
 const signOf = ({ status, faultdesc, pictures }: Result) => sign(status, faultdesc, pictures)
 
+/** Results that can't be saved, with what was written about them: nobody else has that. */
+const listed = (results: Draft[]) => results.map(({ name, faultdesc }) => [name, faultdesc].filter(Boolean).join('：')).join('\n')
+
 function isIncomplete(results: Result[]) {
   const incomplete = results.some(({ status, faultdesc }) => same(status, 1) && !faultdesc)
   if (incomplete) toastTip('请完善故障项的描述信息')
@@ -53,6 +57,8 @@ let latest: object
 
 /** The options whose photos may be on their way, each with a way to wait for them: also those of a checklist that was left. */
 const uploads = new Set<{ bid: Id, arrived: () => Promise<boolean> }>()
+/** The photos of each option that haven't arrived. Taken without a signal, one is still there when the checklist is opened again. */
+const pending = new Map<string, ShallowRef<Upload[]>>()
 /** A photo has come after its checklist was left. The option may be on the screen again. */
 const late = news<[option: Id, photo: OptionPhoto]>()
 
@@ -70,7 +76,7 @@ export function useDrafts({ call, leave }: Pick<Page, 'call' | 'leave'>, bid: Id
 
   /** What is due, with what was noted about it. What a colleague has changed meanwhile stays as it is stored. */
   function apply(plan?: ChecklistPlan | null) {
-    const overtaken: string[] = []
+    const overtaken: Draft[] = []
     const applied = periods.map(({ key }) => listOf(plan?.[key]?.intellectWbOptionList).map((option): ChecklistOption => {
       const now = sign(option.status, option.faultdesc, option.intellectWbEnclosureList)
       known.set(String(option.id), now)
@@ -78,10 +84,10 @@ export function useDrafts({ call, leave }: Pick<Page, 'call' | 'leave'>, bid: Id
       if (!draft) return { ...option }
       if ([...draft.before, signOf(draft)].includes(now)) return { ...option, status: draft.status, faultdesc: draft.faultdesc, intellectWbEnclosureList: draft.pictures }
       keep(drafts().filter(({ id }) => !same(id, option.id)))
-      overtaken.push(option.intellectWbDicOption?.name ?? '')
+      overtaken.push(draft)
       return { ...option }
     }))
-    if (overtaken.length) alert(`“${overtaken.join('”、“')}”已有他人提交的新结果，您的记录未保存，请核对。`)
+    if (overtaken.length) alert(`以下检查项已有他人提交的新结果，您的记录未保存，请核对：\n${listed(overtaken)}`)
     return applied
   }
 
@@ -93,6 +99,12 @@ export function useDrafts({ call, leave }: Pick<Page, 'call' | 'leave'>, bid: Id
       id, name: intellectWbDicOption?.name, status, faultdesc: faultdesc ?? '', pictures: intellectWbEnclosureList ?? [],
       planid, area, sysid, at: Date.now(), before,
     }])
+  }
+
+  function pendingOf(id: Id) {
+    const key = `${keyOf(bid)} ${id}`
+    if (!pending.has(key)) pending.set(key, shallowRef([]))
+    return pending.get(key)!
   }
 
   function addLate({ id }: ChecklistOption, photo: OptionPhoto) {
@@ -115,7 +127,7 @@ export function useDrafts({ call, leave }: Pick<Page, 'call' | 'leave'>, bid: Id
     const [left, over] = [drafts().filter(isDue), drafts().filter(draft => !isDue(draft))]
     if (planned.length && over.length) { // what was due last month can't be stored any more
       keep(left)
-      alert(`以下结果所属的维保计划已到期，无法保存：\n${over.map(({ name, faultdesc }) => [name, faultdesc].filter(Boolean).join('：')).join('\n')}`)
+      alert(`以下结果所属的维保计划已到期，无法保存：\n${listed(over)}`)
     }
     return left
   }
@@ -130,7 +142,10 @@ export function useDrafts({ call, leave }: Pick<Page, 'call' | 'leave'>, bid: Id
       if (arrived.includes(false)) return false
       const sent = await compare()
       if (!sent || isIncomplete(sent)) return false
-      if (!sent.length) return true
+      if (!sent.length) {
+        if (!next.end) leaveIfOver()
+        return true
+      }
       keep(drafts().map(draft => ({ ...draft, before: [...new Set([...draft.before, signOf(draft)])] }))) // the answer may get lost
       const reply = await call(saveResults({ bid, options: sent.map(({ id, status, faultdesc, pictures, planid }) => ({ id, status, faultdesc, pictures, planid })) }))
       if (!reply.ok) {
@@ -146,10 +161,13 @@ export function useDrafts({ call, leave }: Pick<Page, 'call' | 'leave'>, bid: Id
     }
   }
 
-  /** A job that somebody else or the clock has ended takes nothing any more. */
-  async function leaveIfOver(refusal: Reply<unknown>) {
-    const job = isRefused(refusal) && await call(maintenanceKind({ bid }), { quiet: true })
-    if (!job || !job.ok || same(job.data?.isold, 0) && job.data?.haslist) return
+  let over = false
+  /** A job that somebody else or the clock has ended takes nothing any more, and a device that is tested after it raises a real alarm. */
+  async function leaveIfOver(refusal?: Reply<unknown>) {
+    if (refusal && !isRefused(refusal)) return
+    const job = await call(maintenanceKind({ bid }), { quiet: true })
+    if (over || !job.ok || !job.data || same(job.data.isold, 0) && (!refusal || job.data.haslist)) return
+    over = true
     alert(`本次维保已结束${drafts().length ? '，未保存的结果将留到下次维保' : ''}。`)
     await leave()
   }
@@ -165,5 +183,5 @@ export function useDrafts({ call, leave }: Pick<Page, 'call' | 'leave'>, bid: Id
     if (old) known.clear()
     return old
   }
-  return { apply, touch, addLate, save, saving, uploads, late, shown, place, isCovered, isOld, leaveIfOver }
+  return { apply, touch, pendingOf, addLate, save, saving, uploads, late, shown, place, isCovered, isOld, leaveIfOver }
 }

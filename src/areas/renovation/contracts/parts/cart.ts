@@ -1,7 +1,7 @@
 // What is bought, with its sums. They are worked out in whole cents: as fractions, 3 at 12.5 and 2 at 0.1 aren't 37.7.
 import { listOf } from '../../../../core/request'
 import { isNotBlank } from '../../../../kit/tools'
-import type { QuoteGroup, QuoteItem } from '../api'
+import type { QuoteGroup, QuoteItem, SignOrder } from '../api'
 
 interface CartItem extends QuoteItem {
   /** How many. A field that somebody has emptied holds a text. */
@@ -15,7 +15,19 @@ export interface CartGroup extends Pick<QuoteGroup, 'typeName'> {
   /** The contract form shows its items. */
   chevronflag: boolean
 }
-export interface Cart { list: CartGroup[], originalPrice: number }
+/** What the contract form says besides. */
+export interface Terms extends Pick<SignOrder, 'owner' | 'linkman' | 'phone' | 'starttime' | 'endtime'> {
+  /** The earliest end: the start, once somebody has confirmed one. */
+  time: string
+  discountFlag: boolean
+  discountPrice: string
+}
+export interface Cart {
+  list: CartGroup[]
+  originalPrice: number
+  /** Those of an order that was refused: the next form begins with them. */
+  refused: Partial<Terms>
+}
 
 const cents = (yuan: unknown) => Math.round(Number(yuan) * 100) || 0
 const sum = (numbers: number[]) => numbers.reduce((sum, number) => sum + number, 0)
