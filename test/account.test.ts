@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
 import { feedbacks } from '../platform/areas/account.ts'
-import { breath, go, heading, here, isFirst, logIn, newPhone, refuse, row, rows, says, settled, url, useBrowser } from './browser.ts'
+import { breath, go, heading, here, isFirst, logIn, lose, newPhone, refuse, row, rows, says, settled, url, useBrowser } from './browser.ts'
 
 useBrowser()
 
@@ -296,16 +296,15 @@ describe('the user\'s own settings', () => {
     await arrived(page, '设置')
 
     const changes = count(page, 'user/setting')
+    await lose(page, '/user/setting') // so it is sent again: the platform may have it
     await page.getByRole('switch').click()
     await page.getByRole('button', { name: '确认' }).click()
     await page.getByText('00:00-01:59').click()
     await page.getByText('05:59').click()
     await page.getByRole('button', { name: '确定' }).click()
     await page.getByText('00:00-05:59').waitFor()
-    expect(changes).toEqual([
-      { isDisturbStatus: 1, disturbTimeStart: '00:00:01', disturbTimeEnd: '01:59:59' },
-      { isDisturbStatus: 1, disturbTimeStart: '00:00:01', disturbTimeEnd: '05:59:59' },
-    ])
+    const on = { isDisturbStatus: 1, disturbTimeStart: '00:00:01', disturbTimeEnd: '01:59:59' }
+    expect(changes).toEqual([on, on, { ...on, disturbTimeEnd: '05:59:59' }])
     await page.route('**/user/setting?*', route => route.abort())
     await page.getByRole('switch').click()
     await says(page, '设置失败')

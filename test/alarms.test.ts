@@ -169,6 +169,11 @@ test('batch decisions lose and skip no untreated alarm', async () => {
   }, { times: 1 })
   await breath(page)
   await button(page, '确认误报').click()
+  await page.waitForFunction((before) => { // an impatient tap, just when other alarms have moved up under the finger
+    const left = document.querySelectorAll<HTMLElement>('[aria-pressed]')
+    if (left.length < before) left[0]!.click()
+    return left.length < before
+  }, waiting.length)
   await page.getByText('已选 0 条').waitFor()
   expect(await untreated(page)).toEqual(waiting.filter((_, i) => i !== 1 && i !== waiting.length - 1))
   expect(await shown()).toBe(waiting.length - 2)

@@ -82,10 +82,15 @@ test('another team leaves no trace of the former one', async () => {
   expect(await rows(page).allInnerTexts()).toEqual([expect.stringContaining('门诊楼'), expect.stringContaining('住院部')])
   expect(await title(page).innerText()).toBe('市第三人民医院保卫科')
 
-  // Its only building opens by itself in a list; a team without buildings has none to show.
+  // Its only building opens by itself in a list, pulled down once more; a team without buildings has none to show.
   await chooseTeam(page, '云栖酒店工程部')
-  await arrive(page, 'certificationbuilding/215')
-  await page.goBack()
+  for (const again of [true, false]) {
+    await arrive(page, 'certificationbuilding/215')
+    await page.goBack()
+    await arrive(page, 'buildingMain')
+    await settled(page)
+    if (again) await pullDown(page)
+  }
   await chooseTeam(page, '城东志愿消防队')
   await here(page).locator('.nothing:visible').waitFor()
   await here(page).getByRole('button', { name: '卡片' }).click()

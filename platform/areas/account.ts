@@ -51,8 +51,8 @@ answerAnyone(api.resetPassword, ({ phone, password }) => {
 answerAnyone(api.registerSend, ({ phone = '', imgCode }) => withPhone(phone) ? refuse('该手机号已注册，请直接登录！') : sendCode(phone, imgCode))
 answerAnyone(api.registerCheck, ({ phone = '', vertifyCode }) => acceptCode(phone, vertifyCode))
 answerAnyone(api.register, ({ phone, password, userName }) => {
+  if (withPhone(phone)) refuse('该手机号已注册，请直接登录！') // also whoever sends it again after a lost answer
   useProof(phone)
-  if (withPhone(phone)) refuse('该手机号已注册，请直接登录！')
   const person = { userid: newId(), userName, phone, password: '', isDisturbStatus: '0', disturbTimeStart: '', disturbTimeEnd: '' }
   setPassword(person, password)
   state.people.push(person)
