@@ -3,6 +3,7 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
 import { getRequestListener } from '@hono/node-server'
 import { Hono } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
 import { compress } from 'hono/compress'
 import { cors } from 'hono/cors'
 import { calls, File, Paged, Refusal, Said, type Who } from './answer.ts'
@@ -18,6 +19,7 @@ import { demo } from './demo.ts'
 export const app = new Hono()
 app.use(compress())
 app.use(cors()) // a phone's shell has the application from a place of its own
+app.use(bodyLimit({ maxSize: 50 * 2 ** 20 })) // it is held in memory; a photo is far smaller
 
 app.route('/', reportFiles)
 app.on(['GET', 'POST'], ['/platform/*', '/open/api/*'], async (context) => {

@@ -52,6 +52,10 @@ it('a check with a fault brings a device under maintenance, an opinion takes it 
   await here(page).getByText('筒体是否无锈蚀、无变形').waitFor()
   await tap(page, '检查处理意见')
   await page.getByRole('dialog').getByPlaceholder('请输入').fill('已除锈')
+  await page.evaluate(() => history.back()) // closes the box alone
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  await tap(page, '检查处理意见')
+  expect(await page.getByRole('dialog').getByPlaceholder('请输入').inputValue()).toBe('已除锈')
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).dblclick()
   await arrive(page, 'smartFelist')
   await expect.poll(() => count(page, '待维护')).toBe(before)

@@ -104,6 +104,22 @@ describe('pages', () => {
     await sheet(page).first().waitFor({ state: 'hidden' })
   })
 
+  it('leave Back to the page above them, also with a box of their own open', async () => {
+    const page = await newPhone()
+    await logIn(page)
+    await go(page, '/menu/mine/setting')
+    await page.getByText('修改姓名').click()
+    await heading(page, '修改姓名')
+    await page.goBack()
+    await heading(page, '设置')
+    await tap(page, '用户协议')
+    await page.getByRole('dialog').waitFor()
+    await page.goForward()
+    await heading(page, '修改姓名')
+    await page.goBack()
+    await heading(page, '设置')
+  })
+
   it('belong to the team that was current when they were opened: after Back it is the current one again', async () => {
     const page = await newPhone()
     await logIn(page)
