@@ -7,7 +7,7 @@ it.each([
   ['a sensor that has told nothing yet', { isonline: 0, value: null, temp: null }, ['--Mpa', '--', '--', '--']],
   ['one that is offline', { isonline: '1', value: 1.2, temp: 0 }, ['离线']],
 ])('%s', (_, gIotExtinguisherState, words) => {
-  const { box, leave } = mounted(DeviceRow, { device: { id: 1, devKind: 1, gIotExtinguisherState }, word: [] })
+  const { box, leave } = mounted(DeviceRow, { device: { id: 1, devKind: 1, gIotExtinguisherState }, word: [], judged: true })
   expect([...box.querySelectorAll('.value, .limit, .signs b')].map(part => part.textContent)).toEqual(words)
   leave()
 })
