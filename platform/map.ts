@@ -103,8 +103,17 @@ map.get('/map/:z/:x/:y', (context) => {
     const [from, to] = ends(name)
     return `M${left(from).toFixed(1)} ${top(from).toFixed(1)}L${left(to).toFixed(1)} ${top(to).toFixed(1)}`
   }).join('')
+  // Lanes without names go on where the first town ends, in its grid. The other one has its own.
+  const across = BLOCK.lng / 360 * scale
+  const up = top(main.center) - top({ ...main.center, lat: main.center.lat + BLOCK.lat })
+  const lane = `d="M0 ${up / 2}h${across}M${across / 2} 0v${up}"`
+  const [x0, y0, side] = [left(other.center) - (middle + 1) * across, top(other.center) - (middle + 1) * up, 2 * (middle + 1)]
+  const lanes = zoom < 13 ? '' : `<pattern id="lanes" patternUnits="userSpaceOnUse" width="${across}" height="${up}"
+x="${left(main.center) - across / 2}" y="${top(main.center) - up / 2}">
+<path ${lane} stroke="#d5dade" stroke-width="${wide / 2 + 2}"/><path ${lane} stroke="#fff" stroke-width="${wide / 2}"/></pattern>
+<path fill="url(#lanes)" d="M0 0h${SIZE}v${SIZE}H0z"/><path fill="#eef1f3" d="M${x0} ${y0}h${side * across}v${side * up}H${x0}z"/>`
   const picture = `<svg xmlns="http://www.w3.org/2000/svg" width="${SIZE}" height="${SIZE}" viewBox="0 0 ${SIZE} ${SIZE}" fill="none">
-<path fill="#eef1f3" d="M0 0h${SIZE}v${SIZE}H0z"/><path d="M${left({ lng: RIVER, lat: 0 }).toFixed(1)} -9v${SIZE + 18}" stroke="#c3dcf3" stroke-width="${wide * 2}"/>
+<path fill="#eef1f3" d="M0 0h${SIZE}v${SIZE}H0z"/>${lanes}<path d="M${left({ lng: RIVER, lat: 0 }).toFixed(1)} -9v${SIZE + 18}" stroke="#c3dcf3" stroke-width="${wide * 2}"/>
 <path d="${paths}" stroke="#d5dade" stroke-width="${wide + 2}"/><path d="${paths}" stroke="#fff" stroke-width="${wide}"/>
 <g fill="#7b8794" font-family="sans-serif" font-size="11" text-anchor="middle" dominant-baseline="central">${names}</g></svg>`
   return context.body(picture, 200, { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=86400' })

@@ -79,9 +79,12 @@ export function install<State extends object, More extends object>(
     return Array.from({ length: bid === WITHOUT ? 0 : count(building) }, (_, n) => {
       const floor = floors[(n * 7 + Math.floor(n / floors.length) + code) % floors.length]!
       const number = `${code}${String(n + 1).padStart(3, '0')}`
+      const special = make(n, building)
+      const earlier = (bid - state.buildings[0]!.bid) * 13 * MINUTE // the same never happens everywhere at once
       return {
         bid, pid: `${bid}-${number}`, number, floor, place: `${floor < 0 ? '地下' : ''}${Math.abs(floor)}层${spots[n % spots.length]}`,
-        radio: { power: 96 - n * 13 % 80, signals: 100 - n * 17 % 90 }, changes: [], ...make(n, building),
+        radio: { power: 96 - n * 13 % 80, signals: 100 - n * 17 % 90 }, ...special,
+        changes: (special.changes ?? []).map(({ at, state }) => ({ at: at - earlier, state })),
       }
     })
   })
