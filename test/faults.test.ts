@@ -103,6 +103,15 @@ test('an order is assigned, and again to somebody else: then only the name chang
   await tab(page, '处理中故障')
   await expect.poll(() => rows(page).first().innerText()).toMatch(/应急\s*王强·待维修/)
   expect(lists).toHaveLength(1)
+
+  // Its repair begins: it stays under its tab, also where that doesn't load.
+  await rows(page).first().click()
+  await act(page, '开始维修')
+  await state(page, '维修中故障')
+  await refuse(page, '/process/list')
+  await page.goBack()
+  await says(page, '服务繁忙')
+  expect(await rows(page).first().innerText()).toContain('王强')
 })
 
 test('in a batch the chosen faults are handled and no others, unless the choice stands for all', async () => {
@@ -289,8 +298,11 @@ test('a repair isn\'t done while its photo hasn\'t arrived, unless that one is g
   await act(page, '添加图片')
   await choose(page, '添加维修单照片', '拍照')
   await says(page, '照片上传失败：服务繁忙')
-  await act(page, '完成维修')
-  await says(page, '照片上传失败：服务繁忙')
+  for (const action of ['完成维修', '指派他人']) {
+    await act(page, action)
+    await says(page, '照片上传失败：服务繁忙')
+  }
+  await heading(page, '故障详情')
   expect(ended).toEqual([])
   await here(page).getByLabel('删除照片').click()
   await act(page, '完成维修')

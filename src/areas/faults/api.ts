@@ -43,7 +43,9 @@ export const processDetail = get<FaultKey, { detail?: FaultRecord | null, flow?:
 export const startRepair = writeByGet<FaultKey>('/platform/fault/flow/startRepair', handled)
 export const repaired = writeByGet<FaultKey>('/platform/fault/flow/repaired', handled)
 export const ignoreFault = writeByGet<FaultKey>('/platform/fault/flow/ignore', handled)
-export const deletePhoto = post<FaultKey & { attach: UploadEntry[] }>('/platform/fault/upload/delete', { changes: () => [processDetail] })
+/** A new photo joins the newest step by itself. */
+export const photographed = { changes: () => [processDetail] }
+export const deletePhoto = post<FaultKey & { attach: UploadEntry[] }>('/platform/fault/upload/delete', photographed)
 
 interface Assignee { assignerId: Id, targetOrgCode: Id, targetOrgId: Id }
 export const assignFault = writeByGet<FaultKey & Assignee & { emergencystatus: 0 | 1, executorPhone: string }>('/platform/fault/flow/assign', handled)
@@ -103,6 +105,7 @@ export interface RiskRecord {
 export interface RiskStep { executor?: string, createtime?: string, detail?: string, flowStatus?: Id, comment?: string, path?: UploadEntry[] | null }
 /** The flow comes newest first. */
 export const riskDetail = get<RiskKey & { appType: 'RISK' }, { base?: RiskRecord | null, flow?: RiskStep[] | null }>('/platform/smoke/riskflow/riskDetail')
+export const riskPhotographed = { changes: () => [riskDetail] }
 const dealtWith = { changes: () => [risks, riskDetail, allUntreatedRisks, appBuildingList, riskMessages, buildingCards] }
 export const processRisk = post<RiskKey>('/platform/smoke/risk/processRisk', dealtWith)
 export const finishRisk = post<RiskKey>('/platform/smoke/risk/finishRisk', dealtWith)

@@ -18,9 +18,9 @@ let answers: Answer[]
 const call = ((_request: Request<unknown>) => new Promise(resolve => answers.push(resolve as Answer))) as Call
 const stored = (path: string): Reply<UploadEntry[]> => ({ ok: true, code: 200, msg: '', data: [{ path }] })
 
-function openForm(options = {}) {
+function openForm(options = {}, module = '1300') {
   let form!: ReturnType<typeof usePhotos>
-  const { leave } = mounted({ setup: () => (form = usePhotos(call, () => ({ module: '1300' }), options), () => null) })
+  const { leave } = mounted({ setup: () => (form = usePhotos(call, () => ({ module }), options), () => null) })
   return { ...form, paths: () => form.photos.value.map(photo => photo.path), leave }
 }
 
@@ -89,7 +89,7 @@ it('shows a photo from its choice on, and tells a failure although the form is g
   await settled()
   answers[0]!({ ok: true, code: 200, msg: '' })
   expect(await saving).toBeUndefined()
-  expect(popupinfo.value.popupvalue).toBe('照片上传失败！')
+  expect(popupinfo.value.popupvalue).toBe('照片上传失败，内容未保存！')
   expect(paths()).toEqual([])
 })
 
@@ -107,13 +107,31 @@ it.each([
   expect(popupinfo.value.popupvalue).toBe(said)
 })
 
-it('drops the answer for a form that is gone', async () => {
+it('keeps a photo with its record until that shows it, although the page was left and the record doesn\'t load', async () => {
+  const photos = ref<UploadEntry[]>([])
+  const open = () => openForm({ photos, attached: async () => {} }, '900')
+  const { add, leave } = open()
+  void add()
+  await settled()
+  leave()
+  const { arrived, pending } = open()
+  const all = arrived()
+  answers[0]!(stored('a.jpg'))
+  expect(await all).toBe(true)
+  expect(pending.value).toMatchObject([{ stored: true }])
+  photos.value = [{ path: 'a.jpg' }]
+  await settled()
+  expect(pending.value).toEqual([])
+})
+
+it.each([false, true])('drops the answer for a form that is gone, unless a save waits for it: %s', async (saves) => {
   const { add, uploaded, paths, leave } = openForm()
   void add()
   await settled()
-  const saving = uploaded()
+  const saving = saves && uploaded()
   leave()
   answers[0]!(stored('a.jpg'))
-  expect(await saving).toBeUndefined()
-  expect(paths()).toEqual([])
+  await settled()
+  expect(paths()).toEqual(saves ? ['a.jpg'] : [])
+  expect(await saving).toEqual(saves && [{ path: 'a.jpg' }])
 })

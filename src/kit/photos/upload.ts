@@ -1,11 +1,11 @@
-import { isLost, type Id, type Options } from '../../core/request'
+import { isLost, type Id, type Options, type Request } from '../../core/request'
 import type { Call } from '../page/page'
 import { uploadImage } from './api'
 
 /** The kind of picture and the ids of what it belongs to, in the order in which the server wants them. */
 export type PictureFields = { module: string } & Record<string, Id | null | undefined>
 
-export interface UploadOptions extends Pick<Options, 'headers' | 'timeout'> {
+export interface UploadOptions extends Pick<Options, 'headers' | 'timeout'>, Pick<Request<unknown>, 'changes'> {
   /** What to say when a good reply brings no entry. */
   failed?: string
 }

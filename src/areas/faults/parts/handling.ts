@@ -6,7 +6,7 @@ import type { dangers } from './changes'
 
 interface Handled {
   id: Id
-  /** Whether its photos on their way have arrived: one that is done takes no more. */
+  /** Whether its photos on their way have arrived: one that is done or somebody else's takes no more. */
   photos: () => Promise<boolean>
   lists: typeof dangers
 }
@@ -15,11 +15,15 @@ interface Handled {
 export function useHandling({ call, once }: Pick<Page, 'call' | 'once'>, { id, photos, lists }: Handled) {
   /** The actions are offered. */
   const acting = ref(false)
-  const act = (request: () => Request<unknown>, word: string) => once(async () => {
+  const afterPhotos = (action: () => Promise<unknown>) => once(async () => {
     acting.value = false
-    if (!await photos() || !(await call(request())).ok) return
-    toastTip(word)
-    lists.tell([id])
+    if (await photos()) await action()
   })
-  return { acting, act }
+  /** `leaves`: whether the record stands under another tab from then on. */
+  const act = (request: () => Request<unknown>, word: string, leaves = () => true) => afterPhotos(async () => {
+    if (!(await call(request())).ok) return
+    toastTip(word)
+    if (leaves()) lists.tell([id])
+  })
+  return { acting, act, afterPhotos }
 }

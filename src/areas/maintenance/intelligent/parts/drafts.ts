@@ -1,14 +1,13 @@
 // Results that the platform doesn't have yet. Pump rooms have no signal: they stay on the phone, under the user's and the
 // building's ids, until a save is through, for a month at most. When their job ends first, the building's next one goes on with
 // them. They stand nowhere else, so that two checklists of a building (a notification opens a second one) go on with the same.
-import { ref, shallowRef, type ShallowRef } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { alert } from '../../../../core/box'
 import { isRefused, listOf, type Id, type Reply } from '../../../../core/request'
 import { currentUser, same } from '../../../../core/session'
 import { toastTip } from '../../../../core/toast'
 import type { Page } from '../../../../kit/page'
 import { news } from '../../../../kit/page/news'
-import type { Upload } from '../../../../kit/photos/photos'
 import { maintenanceKind } from '../../../../shared/api'
 import { checklistView, saveResults, type ChecklistOption, type ChecklistPlan, type OptionPhoto, type Result } from '../api'
 import { periods } from './words'
@@ -57,8 +56,6 @@ let latest: object
 
 /** The options whose photos may be on their way, each with a way to wait for them: also those of a checklist that was left. */
 const uploads = new Set<{ bid: Id, arrived: () => Promise<boolean> }>()
-/** The photos of each option that haven't arrived. Taken without a signal, one is still there when the checklist is opened again. */
-const pending = new Map<string, ShallowRef<Upload[]>>()
 /** A photo has come after its checklist was left. The option may be on the screen again. */
 const late = news<[option: Id, photo: OptionPhoto]>()
 
@@ -99,12 +96,6 @@ export function useDrafts({ call, leave }: Pick<Page, 'call' | 'leave'>, bid: Id
       id, name: intellectWbDicOption?.name, status, faultdesc: faultdesc ?? '', pictures: intellectWbEnclosureList ?? [],
       planid, area, sysid, at: Date.now(), before,
     }])
-  }
-
-  function pendingOf(id: Id) {
-    const key = `${keyOf(bid)} ${id}`
-    if (!pending.has(key)) pending.set(key, shallowRef([]))
-    return pending.get(key)!
   }
 
   function addLate({ id }: ChecklistOption, photo: OptionPhoto) {
@@ -183,5 +174,5 @@ export function useDrafts({ call, leave }: Pick<Page, 'call' | 'leave'>, bid: Id
     if (old) known.clear()
     return old
   }
-  return { apply, touch, pendingOf, addLate, save, saving, uploads, late, shown, place, isCovered, isOld, leaveIfOver }
+  return { apply, touch, addLate, save, saving, uploads, late, shown, place, isCovered, isOld, leaveIfOver }
 }
