@@ -106,6 +106,21 @@ test('a unit is added with its photo and the place of its address; an edit chang
   expect(await unit(page, '长乐面馆')).toEqual({ ...before, corporation: '新法人' })
 })
 
+test('who saves a unit last takes nothing back that somebody else has saved since', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, '/ninesmallunit/ninesmallBuilding')
+  const { type, ...before } = await unit(page, '老街杂货店')
+  await page.evaluate((id) => { location.hash = `/ninesmallunit/ninesmallAdd?unitId=${id}` }, before.unitId)
+  await field(page, '请输入法人姓名').fill('新法人')
+  const theirs = { ...before, safeManager: '新管理人', hasFacilities: 1, unitPhotoUrl: '', address: '创新大道80号', lng: 121.49, lat: 31.24 }
+  await ask(page, '/platform/point/nineSmallUnit/saveOrUpdateUnit', { ...theirs, unitType: type })
+  await save(page)
+  await arrive(page, 'ninesmallBuilding')
+  const wholeAddress = '上海市市辖区黄浦区创新街道创新大道80号'
+  expect(await unit(page, '老街杂货店')).toEqual({ ...theirs, type, wholeAddress, corporation: '新法人' })
+})
+
 test('a station keeps its place, people and equipment through an edit, and moves only with its address or a pick', async () => {
   const page = await newPhone()
   await logIn(page)
@@ -199,6 +214,9 @@ test('a new station stands where it was picked on the map', async () => {
   await go(page, '/firestation/fireStationMap')
   await expect.poll(() => here(page).locator('.map-pin').count()).toBeGreaterThan(2)
   const count = await here(page).locator('.map-pin').count()
+  await here(page).locator('.map-pin').last().click()
+  const card = here(page).getByRole('heading', { name: '编号' })
+  await card.waitFor()
   await tap(page, '新增')
   await tap(page, '选取位置')
   await says(page, '请先选择所在区域')
@@ -222,6 +240,7 @@ test('a new station stands where it was picked on the map', async () => {
   await save(page)
   await heading(page, '微型消防站')
   await expect.poll(() => here(page).locator('.map-pin').count()).toBe(count + 1)
+  expect(await card.count()).toBe(0) // the map begins anew
   expect(sent).toMatchObject([{ stationId: '', stationType: '2', memberInfo: [{ name: '张三' }], facilitiesInfo: [] }])
   expect(Number(sent[0]!.lat)).toBeLessThan(31.239)
 })

@@ -55,9 +55,8 @@ export function usePlace(
   return {
     /** The record as it is stored by now: its place counts, unless another one was chosen here. */
     renew(record: Placed, position?: Position) {
-      if (picked || words() !== first) return
       stored = position
-      take(record)
+      if (!picked && words() === first) take(record)
     },
     address, streetName, names, chooseArea, chooseStreet,
     async pickPlace() {
