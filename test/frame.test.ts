@@ -73,17 +73,19 @@ describe('pages', () => {
     await expect.poll(() => page.locator('.pull-list:visible').last().evaluate(box => box.scrollTop)).toBe(before)
   })
 
-  it('stay when Back closes what lies over them, and go with it when their work is done', async () => {
+  it('stay when Back closes what lies over them, and go with it when their work is done; the focus goes along', async () => {
     const page = await newPhone()
     await logIn(page)
+    const focused = (role: 'heading' | 'dialog' | 'button', name: string) => page.locator(':focus').and(page.getByRole(role, { name })).waitFor()
     await go(page, '/menu/mine/setting')
     await page.getByText('意见反馈').click()
-    await heading(page, '意见反馈')
+    await focused('heading', '意见反馈')
     const text = here(page).getByLabel('意见或问题')
     await text.fill('写了一半')
     const openSheet = async () => {
       await here(page).getByLabel('添加照片').click()
       await sheet(page).first().waitFor()
+      await focused('dialog', '请选择')
       await breath(page)
     }
     for (const presses of [1, 2]) { // a busy phone gets to both at once
@@ -92,6 +94,7 @@ describe('pages', () => {
         while (presses--) history.back()
       }, presses)
       await sheet(page).first().waitFor({ state: 'hidden' })
+      await focused('button', '添加照片')
       expect(await text.inputValue()).toBe('写了一半')
       expect(page.url()).toContain('/feedback')
     }

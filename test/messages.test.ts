@@ -178,7 +178,7 @@ test('a message about an old event leads to its days', async () => {
   await go(page, '/menu/notice/noticemanager/6')
   await messages(page).first().click()
   await expect.poll(() => title(page).innerText()).toBe(old.title)
-  expect(await button(page, '开始日期').innerText()).toBe(old.createTime.slice(0, 10))
+  await button(page, `开始日期 ${old.createTime.slice(0, 10)}`).waitFor()
   await here(page).getByPlaceholder('根据点位号').fill('03-220')
   await page.keyboard.press('Enter')
   await expect.poll(() => here(page).locator('article time').allInnerTexts()).toEqual([old.createTime])

@@ -289,7 +289,7 @@ it('hands the administration over, after which its controls are gone', async () 
   await page.getByText('您确定要将团队管理权限移交给陈静吗?').waitFor()
   await tap(page, '确认')
   await row(page, '陈静').getByText('管理员').waitFor()
-  expect(await page.getByLabel('团队管理').isVisible()).toBe(false)
+  expect(await page.getByLabel('团队管理', { exact: true }).isVisible()).toBe(false)
   expect(await loginState(page)).toMatchObject({ header: '100002', roles: ['GENERAL'] })
 })
 

@@ -1,6 +1,6 @@
 // Message boxes: plain text, one box at a time, and each gives one answer.
 import type { DialogOptions } from 'vant/es/dialog'
-import { takeBack } from '../device/over'
+import { cover, takeBack, uncover } from '../device/over'
 import { router } from './navigation'
 
 type Words = Pick<DialogOptions, 'title' | 'confirmButtonText' | 'cancelButtonText' | 'showCancelButton'>
@@ -15,6 +15,9 @@ export function confirm(message: string, words: Words = {}) {
   return inTurn({ message, showCancelButton: true, ...words }, left).finally(stop)
 }
 
+/** The kit names a box by an id that isn't there. */
+const named = (text: unknown) => ({ 'aria-label': text, 'aria-labelledby': undefined })
+
 let turn: Promise<unknown> = Promise.resolve()
 function inTurn(options: DialogOptions, left?: Promise<boolean>) {
   const answer = turn.then(() => show(options, left))
@@ -26,11 +29,14 @@ async function show(options: DialogOptions, left = new Promise<boolean>(() => {}
   const kit = await Promise.all([import('vant/es/dialog'), import('vant/es/dialog/style/index')]).then(([kit]) => kit, () => undefined)
   if (!kit) return window.confirm(String(options.message)) // a bad line must not swallow the question
   let release!: () => void
+  const closed = new Promise<boolean>(resolve => release = takeBack(() => resolve(false)))
+  cover()
   const answer = await Promise.race([
     left,
-    new Promise<boolean>(resolve => release = takeBack(() => resolve(false))),
-    kit.showDialog({ title: '提示', closeOnPopstate: false, ...options }).then(() => true, () => false),
+    closed,
+    kit.showDialog({ title: '提示', closeOnPopstate: false, ...options, ...named(options.message) }).then(() => true, () => false),
   ])
+  uncover()
   release()
   kit.closeDialog()
   return answer

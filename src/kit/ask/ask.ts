@@ -1,6 +1,7 @@
 // What rises over every screen and gives one answer. It goes with the page that asked.
 import { cloneVNode, createApp, h, nextTick, ref, type VNode } from 'vue'
 import { router } from '../../core/navigation'
+import { cover, uncover } from '../../device/over'
 import type { IconId } from '../icons/sprite'
 import Choices from './Choices.vue'
 import GraveQuestion from './GraveQuestion.vue'
@@ -15,6 +16,7 @@ export function ask<Answer>(popup: (answer: (given?: Answer) => void) => VNode) 
     const stay = router.afterEach((_to, _from, failure) => failure || answer())
     function answer(given?: Answer) {
       if (!open) return
+      if (show.value) uncover()
       show.value = open = false
       stay()
       resolve(given)
@@ -24,7 +26,10 @@ export function ask<Answer>(popup: (answer: (given?: Answer) => void) => VNode) 
       }, 300)
     }
     app.mount(box)
-    nextTick(() => show.value = open)
+    nextTick(() => {
+      show.value = open
+      if (open) cover()
+    })
   })
 }
 
