@@ -13,7 +13,8 @@ media.get('/live/:clip{\\w+}/:camera{[\\w-]+\\.m3u8}', (context) => {
   const start = `#EXT-X-MAP:URI="${clip}.mp4"\n`
   const now = Math.floor(Date.now() / 4000)
   const segments = [now, now + 1, now + 2].map(n => `${n % 3 ? '' : `#EXT-X-DISCONTINUITY\n${start}`}#EXTINF:4.000000,\n${clip}${n % 3}.m4s\n`)
-  const head = `#EXTM3U\n#EXT-X-VERSION:7\n#EXT-X-TARGETDURATION:4\n#EXT-X-MEDIA-SEQUENCE:${now}\n#EXT-X-DISCONTINUITY-SEQUENCE:${Math.floor(now / 3)}\n`
+  // The discontinuities before this list, without the one that it may begin with: some players stop at a wrong number.
+  const head = `#EXTM3U\n#EXT-X-VERSION:7\n#EXT-X-TARGETDURATION:4\n#EXT-X-MEDIA-SEQUENCE:${now}\n#EXT-X-DISCONTINUITY-SEQUENCE:${Math.floor((now - 1) / 3)}\n`
   return context.body(head + start + segments.join(''), 200, { 'content-type': 'application/x-mpegURL', 'cache-control': 'no-store' })
 })
 

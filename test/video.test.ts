@@ -1,5 +1,5 @@
 // Cameras: their streams, what they noticed, and the points near them.
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { arrive, go, here, logIn, newPhone, rows, settled, tap, url, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
@@ -16,6 +16,20 @@ it('a stream plays on its page and stops with it', async () => {
   const later = watchRequests(page, '/demo/media/')
   await page.waitForTimeout(5000)
   expect(later).toEqual([])
+})
+
+it('a stream counts its breaks alike in each of its lists: some browsers compare them, and stop', async () => {
+  const known = new Map<number, number>()
+  for (let n = 0; n < 6; n++) {
+    vi.useFakeTimers({ toFake: ['Date'], now: (1000 + n) * 4000 })
+    const list = await (await fetch(`${url}/demo/media/live/lane/201-1.m3u8`)).text().finally(() => vi.useRealTimers())
+    const [, first, before] = /MEDIA-SEQUENCE:(\d+)\s+#EXT-X-DISCONTINUITY-SEQUENCE:(\d+)/.exec(list)!.map(Number)
+    for (const [at, { index }] of [...list.matchAll(/\.m4s/g)].entries()) {
+      const breaks = before! + list.slice(0, index).split('#EXT-X-DISCONTINUITY\n').length - 1
+      expect(known.get(first! + at) ?? breaks).toBe(breaks)
+      known.set(first! + at, breaks)
+    }
+  }
 })
 
 it('after a scroll the topmost whole picture plays alone, also among the rows of a search; a dead stream says so in its place', async () => {

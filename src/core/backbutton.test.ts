@@ -44,6 +44,18 @@ test('what lies over the page takes the press, and it does not count', async () 
   expect(popupinfo.value.popupvisible).toBe(true)
 })
 
+const escape = (isComposing: boolean) => document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', isComposing, bubbles: true }))
+test('Escape closes what lies over the page, one at a time, but not while a word is being composed', () => {
+  const [below, above] = [vi.fn(), vi.fn(() => release())]
+  const releaseBelow = takeBack(below)
+  const release = takeBack(above)
+  escape(true)
+  expect(above).not.toBeCalled()
+  escape(false)
+  expect([above, below].map(close => close.mock.calls.length)).toEqual([1, 0])
+  releaseBelow()
+})
+
 test('on any other page it goes back', async () => {
   await router.push('/homeMain')
   await router.push('/firelist')

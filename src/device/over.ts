@@ -1,4 +1,4 @@
-// What lies over the page, the latest last: it takes Back before the page does, on a phone as in a browser.
+// What lies over the page, the latest last: it takes Back before the page does, on a phone as in a browser, and Escape.
 
 const takers: (() => void)[] = []
 
@@ -26,3 +26,11 @@ export const cover = () => document.getElementById('app')?.toggleAttribute('iner
 export const uncover = () => document.getElementById('app')?.toggleAttribute('inert', --covers > 0)
 
 export const topmost = () => takers.at(-1)
+
+// First of all: a box of the control kit listens to the key, too. While a word is being composed, Escape belongs to that.
+addEventListener('keydown', (event) => {
+  const close = event.key === 'Escape' && !event.isComposing && topmost()
+  if (!close) return
+  event.stopPropagation()
+  close()
+}, true)

@@ -16,6 +16,18 @@ it('gives the entries on show, fixed texts aside, and tells those apart that rea
   expect(await chosen).toEqual(['2023', { text: '泵房', id: 2 }])
 })
 
+it('turns by wheel, an entry a notch, and by arrow keys', async () => {
+  const chosen = pick('选择', { values: ['2022', '2023', '2024', '2025'] })
+  await settled()
+  const turns = [100, 15, 15, 15, 100, -100].map(deltaY => new WheelEvent('wheel', { deltaY, bubbles: true }))
+  for (const turn of [...turns, new KeyboardEvent('keydown', { key: 'ArrowUp', bubbles: true })]) {
+    document.querySelector('.van-picker-column__item')!.dispatchEvent(turn)
+    await settled()
+  }
+  tap('确认')
+  expect(await chosen).toEqual(['2023'])
+})
+
 it('gives nothing when it is closed otherwise', async () => {
   const chosen = pick('使用性质', { values: ['办公'] })
   await settled()
