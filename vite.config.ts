@@ -34,7 +34,7 @@ export default defineConfig({
     target: ['chrome104', 'safari15.5'],
     assetsInlineLimit: 2048,
     // Safari never asks again for a script whose preload failed: after the start each comes by its import alone.
-    modulePreload: { resolveDependencies: (_file, scripts, { hostType }) => hostType === 'html' ? scripts : [] },
+    modulePreload: { polyfill: false, resolveDependencies: (_file, scripts, { hostType }) => hostType === 'html' ? scripts : [] },
     chunkSizeWarningLimit: 600,
     license: { fileName: 'licenses.md' },
     rolldownOptions: {
@@ -42,7 +42,6 @@ export default defineConfig({
       output: {
         codeSplitting: {
           groups: [
-            { name: 'edition', test: /edition\/edition/, priority: 1 },
             // The start arrives in one piece: the frame, the login, the tabs and the home page. A group takes along what its files import.
             { name: 'core', test: /src\/(main\.ts|areas\/(account\/(default|login)|home\/(tabs|homeMain))\.vue)/ },
             // What many areas share comes in one piece, too, instead of twenty small ones.

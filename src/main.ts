@@ -7,7 +7,7 @@ import './kit/base.css'
 
 // Hundreds of addresses would hold up a start, which shows one of two pages: the others come when that one stands.
 const starts = ['/default', '/login']
-const first = !location.hash || starts.includes(location.hash.slice(1)) ? routes.filter(({ path, redirect }) => redirect || starts.includes(path)) : routes
+const first = !location.hash || starts.includes(location.hash.slice(1)) ? routes.filter(({ path, redirect }) => starts.includes(String(redirect ?? path))) : routes
 addRoutes(first, routes.filter(route => !first.includes(route)))
 
 const app = createApp(App).use(router)
