@@ -146,9 +146,7 @@ it('a photo taken without a signal waits until the checklist is opened again', a
   await refuse(page, '/upload/image', '没有信号', 1)
   await first.getByLabel('添加照片').click()
   await says(page, '没有信号')
-  await refuse(page, '/upload/image', '仍然没有', 1) // it tries again on the way out
   await page.goBack()
-  await says(page, '仍然没有')
   await card(page, '高新区科技孵化园').click()
   await first.getByText('未上传').waitFor()
   const saved = watchRequests(page, '/set/appearances')

@@ -12,7 +12,10 @@ import { uploadImg, type PictureFields, type UploadOptions } from './upload'
 interface PhotoOptions extends UploadOptions {
   /** Where the photos are kept, if not with the form. */
   photos?: Ref<UploadEntry[]>
-  /** Whose they are, where that outlives its page: those on their way are there when it is opened again. */
+  /**
+   * Whose they are, where that outlives its page: those on their way are there when it is opened again. Those `attached`
+   * belong to what their fields name.
+   */
   of?: string
   /** The name of the album as a source; without it the camera opens at once. */
   album?: '从相册选取' | '从相册添加'
@@ -29,12 +32,11 @@ interface PhotoOptions extends UploadOptions {
   save?: (entry: UploadEntry) => Promise<UploadEntry | string>
 }
 
-/** A photo on its way, with its own picture. One that failed stays, and goes with the next try. */
+/** A photo on its way, with its own picture. */
 export interface Upload {
   path: string
-  failed: boolean
-  /** The platform has it; it stays until its record shows it. */
-  stored: boolean
+  /** One that failed stays, and goes with the next try. One that the platform has stays until its record shows it. */
+  state?: 'failed' | 'stored'
   /** Whether it arrives. */
   send(): Promise<boolean>
   drop(): void
@@ -43,19 +45,29 @@ export interface Upload {
 /** The photos on their way to each record, whether its page is open or not. */
 const onTheirWay = new Map<string, ShallowRef<Upload[]>>()
 onClear(() => onTheirWay.clear())
-function pendingOf(record: string) {
-  const pending = onTheirWay.get(record) ?? shallowRef([])
-  onTheirWay.set(record, pending)
-  return pending
+function uploadsOf(record: string) {
+  const uploads = onTheirWay.get(record) ?? shallowRef([])
+  onTheirWay.set(record, uploads)
+  return uploads
 }
+
+/** Whether all photos have arrived, once none is on its way. Those that failed before are sent again. */
+async function allArrived(uploads: () => Upload[]) {
+  for (;;) {
+    const missing = uploads().filter(({ state }) => state !== 'stored')
+    if (!missing.length) return true
+    if ((await Promise.all(missing.map(one => one.send()))).includes(false)) return false
+  }
+}
+/** The same for all records whose names begin so. */
+export const photosArrived = (records: string) =>
+  allArrived(() => [...onTheirWay].flatMap(([record, uploads]) => record.startsWith(records) ? uploads.value : []))
 
 /** `fields` gives what is sent with a photo at the time. */
 export function usePhotos(call: Call, fields: () => PictureFields, options: PhotoOptions = {}) {
   const { photos = ref([]), album, limit = Infinity, full = '', cancelled = '', stamp, attached, save, of = attached && Object.values(fields()).join(), ...upload } = options
-  const pending = of ? pendingOf(of) : shallowRef<Upload[]>([])
+  const pending = of ? uploadsOf(of) : shallowRef<Upload[]>([])
   let gone = false
-  /** A save waits for the photos. */
-  let saving = false
   onUnmounted(() => gone = true)
 
   async function add() {
@@ -63,7 +75,7 @@ export function usePhotos(call: Call, fields: () => PictureFields, options: Phot
     const source = album ? await choose('拍照', album) : '拍照'
     const picture = source && await camera.picture(source === '拍照' ? 'camera' : 'album')
     if (picture) await follow(picture).send()
-    else if (!gone) toastTip(cancelled)
+    else toastTip(cancelled)
   }
 
   /** The photo lies in the strip from now on, until it has arrived. */
@@ -73,65 +85,48 @@ export function usePhotos(call: Call, fields: () => PictureFields, options: Phot
     let sending: Promise<boolean> | undefined
     const one: Upload = shallowReactive({
       path,
-      failed: false,
-      stored: false,
-      send() {
-        one.failed = false
-        return sending ??= store(one, ready).then((arrived) => {
-          sending = undefined
-          one.failed = !arrived
-          if (arrived && !one.stored || gone && !of) one.drop()
-          return arrived
-        })
-      },
+      send: () => sending ??= deliver().finally(() => sending = undefined),
       drop() {
         pending.value = pending.value.filter(other => other !== one)
         URL.revokeObjectURL(path)
       },
     })
+    async function deliver() {
+      one.state = undefined
+      const fault = await store(one, await ready)
+      if (fault === undefined) {
+        if (!one.state) one.drop()
+        return true
+      }
+      toastTip(fault && `照片${fault.startsWith('上传失败') ? '' : '上传失败：'}${fault}`)
+      one.state = 'failed'
+      if (gone && !of) one.drop()
+      return false
+    }
     pending.value = [...pending.value, one]
     return one
   }
 
-  /** Whether the photo arrives. A failure is told on whatever page is shown; otherwise a reply for a form that is gone changes nothing. */
-  async function store(one: Upload, ready: Promise<Blob | undefined>) {
-    const { entry, ok, lost, msg } = await uploadImg(call, await ready, fields(), upload)
-    if (ok && attached) {
-      one.stored = true
-      if (!gone) await attached(true)
-      return true
+  /** Puts a photo where it belongs, although its page may be gone by then. Gives why it isn't there. */
+  async function store(one: Upload, picture?: Blob) {
+    const { entry, ok, lost, msg } = await uploadImg(call, picture, fields(), upload)
+    if (attached) {
+      if (ok) one.state = 'stored'
+      else if (!lost) return msg
+      const before = photos.value.length + pending.value.filter(({ state }) => state !== 'failed').length - 1 // as if all others were there
+      await attached(ok)
+      return ok || photos.value.length > before ? undefined : msg
     }
     const kept = entry && save ? await save(entry) : entry ?? msg
-    if (typeof kept !== 'string') {
-      if ((!gone || saving) && !photos.value.includes(kept)) photos.value = [...photos.value, kept]
-      return true
-    }
-    if (lost && attached) {
-      // It may be there all the same: then the record has more photos than before, besides others on their way.
-      const before = photos.value.length + pending.value.filter(({ failed }) => !failed).length - 1
-      await attached(false)
-      if (photos.value.length > before) return true
-    }
-    toastTip(kept && `照片${kept.startsWith('上传失败') ? '' : '上传失败：'}${kept}`)
-    return false
+    if (typeof kept === 'string') return kept
+    if (!photos.value.includes(kept)) photos.value = [...photos.value, kept]
   }
+  if (attached) watch(photos, () => pending.value.filter(({ state }) => state === 'stored').forEach(one => one.drop()))
 
-  if (attached) watch(photos, () => pending.value.filter(one => one.stored).forEach(one => one.drop()))
-
-  const missing = () => pending.value.filter(one => !one.stored)
-  /** Whether all photos have arrived, once none is on its way. Those that failed before are sent again. */
-  async function arrived() {
-    let complete = true
-    while (complete && missing().length) complete = (await Promise.all(missing().map(one => one.send()))).every(Boolean)
-    return complete
-  }
-
-  /** The photos, once all have arrived: the save goes out although its form was left meanwhile. None when one is lost; then there is nothing to save yet. */
+  const arrived = () => allArrived(() => pending.value)
+  /** The photos, once all have arrived: a save goes out although its form was left meanwhile. None when one is lost; then there is nothing to save yet. */
   async function uploaded() {
-    saving = true
-    const complete = await arrived()
-    saving = false
-    if (complete) return photos.value
+    if (await arrived()) return photos.value
     if (gone) toastTip('照片上传失败，内容未保存！')
   }
 

@@ -8,6 +8,7 @@ import { currentUser, same } from '../../../../core/session'
 import { toastTip } from '../../../../core/toast'
 import type { Page } from '../../../../kit/page'
 import { news } from '../../../../kit/page/news'
+import { photosArrived } from '../../../../kit/photos/photos'
 import { maintenanceKind } from '../../../../shared/api'
 import { checklistView, saveResults, type ChecklistOption, type ChecklistPlan, type OptionPhoto, type Result } from '../api'
 import { periods } from './words'
@@ -54,8 +55,6 @@ export type Drafts = ReturnType<typeof useDrafts>
 /** The checklist that was opened or shown again last. */
 let latest: object
 
-/** The options whose photos may be on their way, each with a way to wait for them: also those of a checklist that was left. */
-const uploads = new Set<{ bid: Id, arrived: () => Promise<boolean> }>()
 /** A photo has come after its checklist was left. The option may be on the screen again. */
 const late = news<[option: Id, photo: OptionPhoto]>()
 
@@ -98,6 +97,9 @@ export function useDrafts({ call, leave }: Pick<Page, 'call' | 'leave'>, bid: Id
     }])
   }
 
+  /** The name under which an option's photos are on their way. */
+  const photosOf = (id: Id) => `checklist ${bid} ${id}`
+
   function addLate({ id }: ChecklistOption, photo: OptionPhoto) {
     keep(drafts().map(draft => same(draft.id, id) ? { ...draft, pictures: [...draft.pictures, photo], at: Date.now() } : draft))
     late.tell(id, photo)
@@ -129,8 +131,7 @@ export function useDrafts({ call, leave }: Pick<Page, 'call' | 'leave'>, bid: Id
     saving.value = next
     try {
       if (isIncomplete(drafts().filter(({ id }) => known.has(String(id))))) return false
-      const arrived = await Promise.all([...uploads].map(one => !same(one.bid, bid) || one.arrived()))
-      if (arrived.includes(false)) return false
+      if (!await photosArrived(photosOf(''))) return false // also those of options that aren't on the screen any more
       const sent = await compare()
       if (!sent || isIncomplete(sent)) return false
       if (!sent.length) {
@@ -174,5 +175,5 @@ export function useDrafts({ call, leave }: Pick<Page, 'call' | 'leave'>, bid: Id
     if (old) known.clear()
     return old
   }
-  return { apply, touch, addLate, save, saving, uploads, late, shown, place, isCovered, isOld, leaveIfOver }
+  return { apply, touch, addLate, save, saving, photosOf, late, shown, place, isCovered, isOld, leaveIfOver }
 }
