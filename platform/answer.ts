@@ -39,7 +39,7 @@ export function refuse(msg: string, code?: Id): never {
 type Answer<Data> = Data | Paged<Data> | Said<Data> | File | null | void
 type Handler = (input: never, who: never) => Answer<unknown> | Promise<Answer<unknown>>
 
-export interface Call { method: string, open: boolean, handler: Handler }
+interface Call { method: string, open: boolean, handler: Handler }
 export const calls = new Map<string, Call>()
 
 /** Answers a call of a logged-in user. Query values arrive as texts: compare with `same`, calculate with `Number`. */

@@ -16,7 +16,7 @@ import './areas/index.ts'
 import { reportFiles } from './areas/reportMonthly.ts'
 import { demo } from './demo.ts'
 
-export const app = new Hono()
+const app = new Hono()
 app.use(compress())
 app.use(cors()) // a phone's shell has the application from a place of its own
 app.use(bodyLimit({ maxSize: 50 * 2 ** 20 })) // it is held in memory; a photo is far smaller

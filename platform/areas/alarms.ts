@@ -11,7 +11,7 @@ import { buildingsOf, findBuilding, findPerson } from '../state.ts'
 import { ago, lastDays, now } from '../time.ts'
 import { distort, type EventKey, type FlowStep, processDetail, processed } from '../../src/shared/api.ts'
 
-export interface Alarm {
+interface Alarm {
   id: number
   bid: number
   zone: string

@@ -12,7 +12,7 @@ import { text } from '../time.ts'
 const MINUTE = 60_000
 const DAY = 24 * 60 * MINUTE
 
-export interface Job {
+interface Job {
   bid: number
   people: api.JobPerson[]
   start: number
@@ -22,7 +22,7 @@ export interface Job {
   classic?: { planid: string, stopped: (at: number) => void }
 }
 /** A finished job, with the results that it left. */
-export interface Finished extends Pick<Job, 'bid' | 'people' | 'start' | 'end'> { id: number, results: Map<string, Result> }
+interface Finished extends Pick<Job, 'bid' | 'people' | 'start' | 'end'> { id: number, results: Map<string, Result> }
 
 /** The systems of each building's plan. */
 export const plans = new Map<number, Id[]>()

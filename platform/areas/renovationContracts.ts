@@ -15,7 +15,7 @@ import { administered } from './teams.ts'
 
 export interface Item { offerId: number, offerName: string, typeName: string, num: number, tprice: number }
 /** Where a bought device sits on the alarm host. */
-export interface ContractPoint { contractPointId: number, offerId: number, devNum: string, pointDesc: string, /** When it was recorded or corrected last. */ entered: number }
+interface ContractPoint { contractPointId: number, offerId: number, devNum: string, pointDesc: string, /** When it was recorded or corrected last. */ entered: number }
 export interface Contract {
   contractId: number
   /** The team and the person that made it. */

@@ -4,7 +4,7 @@ import type { TeamList } from './session'
 
 export interface Advert { photoPath: string, linkUrl?: string }
 export interface Popout { id: Id, status: Id }
-export interface VersionQuery { plateform: string, version: string, smallversion: string, oemCode: string }
+interface VersionQuery { plateform: string, version: string, smallversion: string, oemCode: string }
 export interface NewVersion {
   smallversion?: string
   size?: string

@@ -11,7 +11,7 @@ interface PageOptions<Name> extends Pick<RouteMeta, 'auth' | 'handed' | 'title'>
 }
 
 /** An entry of the route table; its type knows the names of its screens. */
-export type Entry<Name = string | null> = RouteRecordRaw & { named?: Name }
+type Entry<Name = string | null> = RouteRecordRaw & { named?: Name }
 type OwnName<Path> = Path extends `${infer Before}/:${string}` ? OwnName<Before> : Path extends `${string}/${infer After}` ? OwnName<After> : Path
 const ownName = (path: string) => path.split('/').filter(part => part && !part.startsWith(':')).at(-1)!
 

@@ -5,7 +5,7 @@ export interface Browser {
   open(url: string): Promise<void>
 }
 
-export const browser = capability<Browser>('browser', {
+const browser = capability<Browser>('browser', {
   async open(url) {
     window.open(url, '_blank', 'noopener')
   },

@@ -149,7 +149,7 @@ export const processed = post<EventKey>('/platform/fire/flow/processed', decided
 /** A false alarm. */
 export const distort = post<EventKey>('/platform/fire/flow/distort', decided)
 
-export interface AlarmRecord {
+interface AlarmRecord {
   buildingName?: string
   firstTime?: string
   lastTime?: string

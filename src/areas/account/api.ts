@@ -1,12 +1,12 @@
 import { changesNothing, get, post, type Id } from '../../core/request'
 import type { LoginUser } from '../../core/session'
 
-export interface Credentials { phone: string, password: string, pushid: string, companyCode: string }
+interface Credentials { phone: string, password: string, pushid: string, companyCode: string }
 /** `imgCode` is the text in the captcha picture, empty while none is asked for. */
-export interface CodeWish { phone?: string, imgCode: string }
+interface CodeWish { phone?: string, imgCode: string }
 /** How often this phone was sent a code; above 3 the next one needs a captcha. */
 export interface Sent { sentNum?: Id }
-export interface CodeProof { phone?: string, vertifyCode: string }
+interface CodeProof { phone?: string, vertifyCode: string }
 export interface Feedback { content: string, files: { path?: string }[] }
 
 /** The headers of a caller who isn't logged in. */

@@ -43,7 +43,7 @@ export const pointList = get<EventKey & { page: number, limit: number }, AlarmPo
 
 interface Period { bid: Id, period: 7 | 30 }
 /** What happened on a day; each call brings its own numbers. */
-export interface FireDay {
+interface FireDay {
   showdateTime?: string
   atFireLevel1Total?: number
   atFireLevel2Total?: number

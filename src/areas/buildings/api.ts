@@ -46,7 +46,7 @@ export interface BuildingAuth {
 }
 
 /** Numbers of a building's monitoring points. */
-export interface AppStatus {
+interface AppStatus {
   pointTotal?: number
   normalCountpoint?: number
   faultCount?: number
@@ -68,7 +68,7 @@ export interface InsuranceRow {
   guardPlanInsurance?: { insuranceName?: string, description?: string, securityLimit?: Id } | null
 }
 
-export interface BuildingDetail {
+interface BuildingDetail {
   base?: {
     name?: string
     wholeAddress?: string
@@ -116,7 +116,7 @@ const members = { changes: () => [allOrgs, noUsers] }
 // What a team may use in a building
 
 interface OfTeam<Bid = Id> { bid: Bid, targetOrgCode: Id }
-export interface AppRight {
+interface AppRight {
   appCode: string
   /** The platform's number of the app. */
   appid: Id
@@ -132,7 +132,7 @@ export const editApp = post<Grant>('/platform/building/authorized/editApp', memb
 // Who works on a building
 
 /** Somebody of the current team who isn't on the building yet. */
-export interface CandidateUser { userid: Id, name?: string, roleCodeInOrg?: string }
+interface CandidateUser { userid: Id, name?: string, roleCodeInOrg?: string }
 export const noUsers = get<{ bid: string, page: number, limit: number }, CandidateUser[]>('/platform/building/manage/noUsers')
 export const addPeople = post<{ bid: string, userids: Id[] }>('/platform/building/assist/add', members)
 export const removePerson = post<{ bid: string, assistId: Id }>('/platform/building/assist/remove', members)

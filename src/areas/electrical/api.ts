@@ -31,7 +31,7 @@ export const arcDetectors = get<MonitorQuery, MonitorRecord[]>('/platform/electr
 export type Measure = 'ld' | 'e1' | 'ua' | 'ub' | 'uc' | 'ia' | 'ib' | 'ic' | 'ta' | 'tb' | 'tc' | 'tn'
 
 interface MonitorKey { bid: Id, orgCode: Id, pid: Id, pointid: Id }
-export interface Monitor extends Partial<Record<Measure, Id | null>> {
+interface Monitor extends Partial<Record<Measure, Id | null>> {
   pointDesc?: string
   pointid?: Id
   devStatus?: Id | null
@@ -51,14 +51,14 @@ export const arcDetector = get<MonitorKey, Monitor>('/platform/electric/equipmen
 
 interface ChartQuery { bid: Id, orgCode: Id, pointid: Id, startTime: string, endTime: string }
 /** Each list goes with the times. */
-export type MonitorChart = { time?: string[] | null } & Partial<Record<Measure, (Id | null)[] | null>>
+type MonitorChart = { time?: string[] | null } & Partial<Record<Measure, (Id | null)[] | null>>
 export const onlineChart = get<ChartQuery, MonitorChart>('/platform/electric/chart/onlineMonitoring')
 export const extinguisherChart = get<ChartQuery, MonitorChart>('/platform/electric/chart/extinctionArcs')
 export const arcChart = get<ChartQuery, MonitorChart>('/platform/electric/chart/arcs')
 
 // Smart electrical boxes and their circuits
 
-export interface BoxRow {
+interface BoxRow {
   hid?: Id
   remark?: string
   logtime?: string
@@ -117,5 +117,5 @@ export interface Circuit extends CircuitState {
 export const circuit = get<{ bid: Id, id: Id }, Circuit>('/platform/electric/electricBox/point/info')
 
 export type CircuitSeries = `${'press' | 'current' | 'temperature'}${'A' | 'B' | 'C'}List` | 'temperatureDList' | 'temperatureNList' | 'leakageList' | 'e1List'
-export type CircuitHistory = { devtype?: Id | null, logtimeList?: string[] | null } & Partial<Record<CircuitSeries, (Id | null)[] | null>>
+type CircuitHistory = { devtype?: Id | null, logtimeList?: string[] | null } & Partial<Record<CircuitSeries, (Id | null)[] | null>>
 export const circuitHistory = get<{ bid: Id, id: Id }, CircuitHistory>('/platform/electric/electricBox/point/history')

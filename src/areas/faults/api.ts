@@ -27,7 +27,7 @@ export const batchStartRepair = post<{ bidAndId: EventKey[] }>('/platform/fault/
 export const allElectionStartRepair = post<{ bid: Id }>('/platform/fault/flow/allElectionStartRepair', handled)
 
 export interface FaultKey { bid: Id, faultId: Id }
-export interface FaultRecord {
+interface FaultRecord {
   buildingName?: string
   comment?: string
   createTime?: string
@@ -38,7 +38,7 @@ export interface FaultRecord {
   emergencyStatus?: Id
   faultPic?: UploadEntry[] | null
 }
-export interface FaultStep { executor?: string, createTime?: string, flowStatus?: Id, comment?: string, repairPic?: UploadEntry[] | null, spotPic?: UploadEntry[] | null }
+interface FaultStep { executor?: string, createTime?: string, flowStatus?: Id, comment?: string, repairPic?: UploadEntry[] | null, spotPic?: UploadEntry[] | null }
 export const processDetail = get<FaultKey, { detail?: FaultRecord | null, flow?: FaultStep[] | null }>('/platform/fault/process/detail')
 export const startRepair = writeByGet<FaultKey>('/platform/fault/flow/startRepair', handled)
 export const repaired = writeByGet<FaultKey>('/platform/fault/flow/repaired', handled)
@@ -59,7 +59,7 @@ export const addFault = post<Assignee & { bid: Id, comment: string, attach: Uplo
 export const allUntreated = get<object, { allUntreatedFaultNum?: Id }>('/platform/fault/allUntreated')
 
 interface Period { bid: Id, period: 7 | 30 }
-export interface FaultDay { showDateTime?: string, atFaultDevTotal?: Id, atFaultManTotal?: Id, atRepairedFaultTotal?: Id, atIgnoreFaultTotal?: Id }
+interface FaultDay { showDateTime?: string, atFaultDevTotal?: Id, atFaultManTotal?: Id, atRepairedFaultTotal?: Id, atIgnoreFaultTotal?: Id }
 export const appearSta = get<Period, FaultDay[]>('/platform/statistics/fault/appearSta')
 export const repairedSta = get<Period, FaultDay[]>('/platform/statistics/fault/repairedSta')
 export const ignoredSta = get<Period, FaultDay[]>('/platform/statistics/fault/ignoredSta')
@@ -85,7 +85,7 @@ export const allUntreatedRisks = get<object, { allUntreatedRiskNum?: Id }>('/pla
 export const risks = get<StageQuery & { type: '0' | '1' | '2' }, Risks>('/platform/smoke/risk/untreatedList/list')
 
 export interface RiskKey { bid: Id, riskid: Id }
-export interface RiskRecord {
+interface RiskRecord {
   buildingName?: string
   flowstatus?: Id
   createtime?: string
@@ -102,7 +102,7 @@ export interface RiskRecord {
   devnum?: Id
   pointDesc?: string
 }
-export interface RiskStep { executor?: string, createtime?: string, detail?: string, flowStatus?: Id, comment?: string, path?: UploadEntry[] | null }
+interface RiskStep { executor?: string, createtime?: string, detail?: string, flowStatus?: Id, comment?: string, path?: UploadEntry[] | null }
 /** The flow comes newest first. */
 export const riskDetail = get<RiskKey & { appType: 'RISK' }, { base?: RiskRecord | null, flow?: RiskStep[] | null }>('/platform/smoke/riskflow/riskDetail')
 export const riskPhotographed = { changes: () => [riskDetail] }

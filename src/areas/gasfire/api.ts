@@ -21,7 +21,7 @@ export interface PanelRow {
   /** 1 the gas is let out. */
   spray?: Id | null
 }
-export interface CylinderRow extends Pick<PanelRow, 'id' | 'bid' | 'comment' | 'logtime' | 'pointid' | 'devtypename'> {
+interface CylinderRow extends Pick<PanelRow, 'id' | 'bid' | 'comment' | 'logtime' | 'pointid' | 'devtypename'> {
   /** 0 is enough. */
   gasLevel?: Id | null
 }
@@ -41,7 +41,7 @@ export const windBuildings = get<BuildingQuery, AppBuildingRow[]>('/platform/dra
 /** Its states come as words. */
 export interface FanRow { bid?: Id, pid: Id, pointDesc?: string, devTypeName?: string, logTime?: string, powerStatus?: string, runStatus?: string, startStatus?: string, faultStatus?: string }
 export const fans = get<ListQuery, FanRow[]>('/platform/draught/fun/timely')
-export interface PressureRow extends DeviceInfo {
+interface PressureRow extends DeviceInfo {
   id: Id
   bid?: Id
   pid?: Id
@@ -53,6 +53,6 @@ export interface PressureRow extends DeviceInfo {
 }
 export const pressures = get<ListQuery & { type: 'all' }, PressureRow[]>('/platform/draught/fun/press/list')
 export const pressure = get<{ id: Id }, PressureRow>(pressurePoint.path)
-export interface WindRecord { changeTag?: string, value?: number, logTime?: string }
+interface WindRecord { changeTag?: string, value?: number, logTime?: string }
 export const fanRecords = get<{ bid: Id, pid: Id, page: number, limit: number, type: 'list' }, WindRecord[]>('/platform/draught/fun/history')
 export const pressureRecords = get<{ bid?: Id, pid?: Id, id?: Id, page: number, limit: number, type?: 'list' }, WindRecord[]>('/platform/draught/fun/press/history')

@@ -43,7 +43,7 @@ export interface PartEntry { optionval?: string, optiondicid?: Id, tagid?: Id, o
 /** What is patrolled, each item with its parts. */
 export interface ItemEntry { name?: string, optionDicList?: PartEntry[] | null }
 export const tagList = get<object, ItemEntry[]>('/platform/inspection/tag/list')
-export interface PointEdit extends OfPoint { optionval: string, place: string, name: string, cycle: Id, tagid: Id, dueDate: string, optiondicid: Id }
+interface PointEdit extends OfPoint { optionval: string, place: string, name: string, cycle: Id, tagid: Id, dueDate: string, optiondicid: Id }
 const points = { changes: () => [pointList, pointDetail, positions, dailyList, buildingCards] }
 export const bindPoint = post<PointEdit>('/platform/inspection/point/bind', points)
 export const deletePoint = writeByGet<OfPoint>('/platform/inspection/point/delete', points)
@@ -65,7 +65,7 @@ export interface DailyRow {
   /** Not 0 once the outside register has it. */
   hasSync?: Id
 }
-export interface DailyQuery { bid: number, page: number, limit: number, startDay: string, endDay: string, optionId: Id }
+interface DailyQuery { bid: number, page: number, limit: number, startDay: string, endDay: string, optionId: Id }
 export const dailyList = get<DailyQuery, DailyRow[]>('/platform/inspection/record/day/list')
 export const positions = get<{ bid: number }, { optionId: Id, optionVal?: string }[]>('/platform/inspection/position/listNew')
 
@@ -125,7 +125,7 @@ export const deleteMonthly = writeByGet<OfMonth>('/platform/inspection/month/del
 
 // The building's account on the outside fire-safety register
 
-export interface RegisterAccount { account?: string, buildingName?: string }
+interface RegisterAccount { account?: string, buildingName?: string }
 export const registerAccount = get<{ orgCode: Id, bid: Id }, RegisterAccount>('/platform/inspection/build/account')
 /** What the register has can't be changed here any more. */
 const accounts = { changes: () => [registerAccount, dailyList, monthlyList] }

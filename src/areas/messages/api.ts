@@ -46,7 +46,7 @@ export const setReaded = writeByGet<{ typeId: Id }>('/platform/msg/setReaded', c
 interface Levels { level1disturb?: Id, level2disturb?: Id, level3disturb?: Id }
 /** Do not disturb: "1" on, "0" off; for fires by level, too. */
 export interface Setting extends Levels { typeid: Id, disturb?: Id }
-export interface Rule extends Required<Levels> { msgCode: string, msgCodeId: string, disturb: Id, stick: '0' }
+interface Rule extends Required<Levels> { msgCode: string, msgCodeId: string, disturb: Id, stick: '0' }
 
 export const settings = get<object, Setting[]>('/platform/msg/setting/all/receive/get')
 export const saveRule = post<Rule>('/platform/msg/setting/receive/rule', changesNothing)

@@ -18,7 +18,7 @@ export interface SensorRow {
   /** 0: normal. */
   state?: Id | null
 }
-export interface SensorRecord { value?: Id | null, logTime?: string }
+interface SensorRecord { value?: Id | null, logTime?: string }
 
 export const gasSensors = get<Found, SensorRow[]>('/platform/combustgas/base/list')
 export const gasRecords = get<OfBuilding & { pointid: Id }, SensorRecord[]>('/platform/combustgas/base/detailed/list')
@@ -29,7 +29,7 @@ export const levelRecords = get<{ pointid: Id, page: number, limit: number }, Se
 
 // Smoke detectors
 
-export interface SmokeRow {
+interface SmokeRow {
   pid?: Id
   comment?: string
   devnum?: string
@@ -40,7 +40,7 @@ export interface SmokeRow {
   power?: Id | null
   temperature?: Id | null
 }
-export interface SmokeDevice {
+interface SmokeDevice {
   imei?: string
   sim?: string
   power?: Id | null
@@ -50,7 +50,7 @@ export interface SmokeDevice {
   semaphore?: Id | null
   signalSNR?: Id | null
 }
-export interface SmokeRecord { status?: string, time?: string }
+interface SmokeRecord { status?: string, time?: string }
 
 export const smokeDetectors = get<Found & { floor: string }, SmokeRow[]>('/platform/smoke/web/list')
 /** The detector's `pid` goes as its id. */
@@ -73,7 +73,7 @@ export interface ShiftRow {
   status?: Id | null
   statusval?: string
 }
-export interface StateRecord { statusval?: string, logtime?: string, time?: Id }
+interface StateRecord { statusval?: string, logtime?: string, time?: Id }
 
 export const shiftSensors = get<Found, ShiftRow[]>('/platform/water/shift/timelys')
 export const shiftRecords = get<Records, StateRecord[]>('/platform/water/shift/history')

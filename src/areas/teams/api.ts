@@ -41,7 +41,7 @@ export const dissolveBefore = get<Managed, Check>('/platform/center/orgsign/diss
 export const dissolve = post<Managed>('/platform/center/orgsign/dissolve', changesNothing)
 
 interface OfMember extends Managed { userid: Id }
-export interface MemberRecord { userName?: string, phone?: string, roleCodeInOrg?: string }
+interface MemberRecord { userName?: string, phone?: string, roleCodeInOrg?: string }
 export interface MemberBuilding { bid: Id, buildingName?: string, roleCode?: string, orgName?: string }
 export const members = get<Managed, MemberRow[]>('/platform/center/orgsign/users/all')
 export const memberInfo = get<OfMember, MemberRecord>('/platform/center/orgsign/base')
@@ -52,14 +52,14 @@ export const setManager = post<Managed & { targetUserId: string }>('/platform/ce
 export const removeManager = post<Managed & { targetUserId: number }>('/platform/center/orgsign/removeManager', role)
 export const removeMember = post<OfMember>('/platform/center/orgsign/remove', role)
 
-export interface JoinApplication {
+interface JoinApplication {
   applyid: Id
   applicant?: string
   phone?: string
   /** 0 pending, 1 approved, 2 refused. */
   result?: Id
 }
-export interface ApplicationInfo extends JoinApplication { applicantid?: Id, organName?: string }
+interface ApplicationInfo extends JoinApplication { applicantid?: Id, organName?: string }
 export const applications = get<Managed & { limit: number, page: number }, JoinApplication[]>('/platform/center/orgsign/applies')
 export const applicationInfo = get<Managed & { applyid: Id }, ApplicationInfo>('/platform/center/orgsign/apply/info')
 /** 1 approves, 2 refuses. */

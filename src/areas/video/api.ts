@@ -4,7 +4,7 @@ import type { AppBuildingRow, BuildingQuery } from '../../shared/api'
 // Plain cameras
 
 export const videoBuildings = get<BuildingQuery, AppBuildingRow[]>('/platform/video/base/building/list')
-export interface PlainCamera { position?: string, path?: string }
+interface PlainCamera { position?: string, path?: string }
 export const plainCameras = get<{ search: string, page: number, limit: number, bid: Id }, PlainCamera[]>('/platform/video/base/list')
 
 // Cameras that notice something by themselves

@@ -56,7 +56,7 @@ export const temperatures = get<PointQuery, ReadingRow[]>('/platform/water/tempe
 /** A place of the schematic; without `diffType` the building has no device there. */
 export interface SchematicDevice { diffType?: Id | null, value?: Id | null, state?: Id | null, flag?: Id | null }
 /** `device1` the upper tank, 2 the end of the network, 3 its main pipes, 4 the pumps, 5 a lower store, 6 the municipal supply. */
-export type Schematic = { [Device in `device${1 | 2 | 3 | 4 | 5 | 6}`]?: SchematicDevice | null }
+type Schematic = { [Device in `device${1 | 2 | 3 | 4 | 5 | 6}`]?: SchematicDevice | null }
 export const schematic = get<{ bid: Id, sysId: Id }, Schematic>('/platform/water/build/device/list')
 
 /** A point by itself. Its readings are raw where they have a `unit`, the divisor. */

@@ -3,7 +3,7 @@ import type { Id } from '../../../core/request'
 import { same } from '../../../core/session'
 import { arcChart, arcDetector, arcDetectors, arcExtinguisher, arcExtinguishers, extinguisherChart, onlineChart, onlineMonitor, onlineMonitors, type Measure } from '../api'
 
-export type Reading = [label: string, field: Measure | 'temperature' | 'eleCurrent' | 'count', unit: string]
+type Reading = [label: string, field: Measure | 'temperature' | 'eleCurrent' | 'count', unit: string]
 export interface Panel { title: string, axis: string, series: [name: string, field: Measure][] }
 
 const axes = { 温度: '(℃)', 电流: '(A)', 电压: 'V', 漏电: '(mA)', 电度: '(KWH)' }

@@ -34,7 +34,7 @@ export interface DeviceState {
   batteryLevel?: number
 }
 /** The pressure sensor of a smart one. */
-export interface SensorData { imeiNo?: Id, unit?: Id, minval?: Id, maxval?: Id, simNo?: Id, operatorId?: Id }
+interface SensorData { imeiNo?: Id, unit?: Id, minval?: Id, maxval?: Id, simNo?: Id, operatorId?: Id }
 interface Attached { path: string }
 export interface Check {
   id?: Id

@@ -22,10 +22,10 @@ export const buildingList = get<{ search: string, page: number, limit: number },
 /** A building between two jobs. */
 export const calmBuilding = get<{ bid: Id }, { buildingName?: string, lastTime?: string }>('/platform/maintenance/report/normal/plan')
 /** This year's jobs of a purpose. */
-export interface YearCount { target: Id, targetName?: string, targetCount?: Id }
+interface YearCount { target: Id, targetName?: string, targetCount?: Id }
 export const yearCounts = get<{ bid: Id }, YearCount[]>('/platform/maintenance/report/yearSta')
 
-export interface RunningJob {
+interface RunningJob {
   buildingName?: string
   userName?: string
   orgName?: string
@@ -64,7 +64,7 @@ export const jobs = get<{ bid: Id, page: number, limit: number, target: number }
 interface JobKey { bid: Id, planid: Id }
 export interface JobHead extends Pick<JobRow, 'starLevel' | 'userName' | 'startTime' | 'endTime'> { buildingName?: string, wholeAddress?: string }
 export const jobHead = get<JobKey, JobHead>('/platform/maintenance/report/base/info')
-export interface JobDetail {
+interface JobDetail {
   targetName?: string
   wbSystems?: { sysName?: string }[] | null
   wbPeoples?: { userName?: string }[] | null
@@ -86,11 +86,11 @@ export interface JobPoint {
 }
 /** The points of a kind that did something during the job. */
 export interface PointKind { nameapp?: string, pointNum?: Id, pointList?: JobPoint[] | null }
-export interface SystemLog { sysName?: string, optionList?: PointKind[] | null }
+interface SystemLog { sysName?: string, optionList?: PointKind[] | null }
 export const systemLogs = get<JobKey, SystemLog[]>('/platform/maintenance/report/sys/log')
 
 interface RatingKey { bid: Id, planId: Id }
-export interface RatingRow { userName?: string, starLevel?: number, createTime?: string, comment?: string }
+interface RatingRow { userName?: string, starLevel?: number, createTime?: string, comment?: string }
 export const ratings = get<RatingKey & { page: number, limit: number }, RatingRow[]>('/platform/maintenance/evaluate/list')
 export const hasRated = get<RatingKey, { hasEvaluate?: Id }>('/platform/maintenance/evaluate/hasEvaluated')
 export interface Rating { starLevel?: number, hasAnonym?: Id, comment?: string, id?: Id }

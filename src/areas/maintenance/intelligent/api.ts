@@ -3,7 +3,7 @@ import { buildingCards, maintenanceMessages } from '../../../shared/buildings/su
 
 // Intelligent maintenance: a plan of what to check, and the jobs that work it off
 
-export interface Person { userId: Id, userName?: string, orgName?: string }
+interface Person { userId: Id, userName?: string, orgName?: string }
 export interface BuildingRow {
   bid: Id
   buildingName?: string
@@ -56,11 +56,11 @@ export const endJob = post<{ bid: Id }>('/platform/maintenance/imstart/endIM', {
 
 // The checklist of a running job
 
-export interface PeriodSummary { name?: string, percent?: number, goal?: number }
+interface PeriodSummary { name?: string, percent?: number, goal?: number }
 type Periods<Record> = { moonPlan?: Record | null, quarterPlan?: Record | null, yearPlan?: Record | null }
 export const checklistHeader = get<{ bid: Id }, Periods<PeriodSummary>>('/platform/maintenance/imstart/header')
 /** `area`: 1 control room, 2 pump room, 3 floors, 4 outdoors. */
-export interface ChecklistSystem { sysid: Id, val?: string, per?: number }
+interface ChecklistSystem { sysid: Id, val?: string, per?: number }
 export const checklistSystems = get<{ bid: Id, area: number }, ChecklistSystem[]>('/platform/maintenance/imstart/sys/list')
 
 /** A photo of a result: a stored one, or a new one with the words of its upload. */
@@ -86,20 +86,20 @@ export interface Result { id: Id, status: Id, faultdesc: string, pictures: Optio
 export const saveResults = post<{ bid: Id, options: Result[] }>('/platform/maintenance/imstart/set/appearances', { changes: () => [checklistHeader, checklistSystems] })
 
 /** The points of an option: 0 to do, 1 done. Without `logid` those of the plan, else those of a finished job. */
-export interface OptionPoint { devtypename?: string, devnum?: string, comment?: string }
+interface OptionPoint { devtypename?: string, devnum?: string, comment?: string }
 export const optionPoints = get<{ page: number, limit: number, optionid: Id, logid: Id, status: 0 | 1 }, OptionPoint[]>('/platform/maintenance/imstart/wb/point')
 
 // Making a plan
 
-export interface TypeCount { devType: Id, devTypeName?: string, pointCount?: Id }
-export interface FloorCount { floor: Id, pointCount?: Id }
+interface TypeCount { devType: Id, devTypeName?: string, pointCount?: Id }
+interface FloorCount { floor: Id, pointCount?: Id }
 export const typeCounts = get<{ bid: Id }, TypeCount[]>('/platform/maintenance/intellectWb/devType/point')
 export const floorCounts = get<{ bid: Id }, FloorCount[]>('/platform/maintenance/intellectWb/floor/point')
 export const systemDictionary = get<object, { sysId: Id, sysName?: string }[]>('/platform/maintenance/intellectWb/system/dic')
 /** Takes long. */
 export const addPlan = post<{ bid: Id, sysList: Id[] }>('/platform/maintenance/plan/add', { timeout: 100000, changes: () => [buildingList, buildingState] })
 
-export interface PointRow { pointId: Id, devNum?: string, pointDesc?: string }
+interface PointRow { pointId: Id, devNum?: string, pointDesc?: string }
 interface PointQuery { bid: Id, page: number, limit: number }
 export const pointsOfType = get<PointQuery & { devType: Id }, PointRow[]>('/platform/maintenance/intellectWb/devType/point/list')
 export const pointsOfFloor = get<PointQuery & { floor: Id }, PointRow[]>('/platform/maintenance/intellectWb/floor/point/list')
@@ -129,14 +129,14 @@ export interface PlanOption {
   path?: string | null
   intellectWbEnclosureList?: OptionPhoto[] | null
 }
-export interface PlanPeriod { sysList?: { sysName?: string, percent?: number, optionList?: PlanOption[] | null }[] | null }
-export interface PlanProgress { percent?: number, month?: PlanPeriod | null, quarter?: PlanPeriod | null, year?: PlanPeriod | null }
+interface PlanPeriod { sysList?: { sysName?: string, percent?: number, optionList?: PlanOption[] | null }[] | null }
+interface PlanProgress { percent?: number, month?: PlanPeriod | null, quarter?: PlanPeriod | null, year?: PlanPeriod | null }
 export const planProgress = get<{ bid: Id, wbTime: string }, PlanProgress>('/platform/maintenance/intellectWb/plan/detail')
 
-export interface JobRow { id: Id, starttime?: string, endtime?: string, usetime?: string, orgname?: string }
+interface JobRow { id: Id, starttime?: string, endtime?: string, usetime?: string, orgname?: string }
 export const jobList = get<{ bid: Id, page: number, time: '', limit: number }, JobRow[]>('/platform/maintenance/imstart/record/list')
-export interface JobPeriod { name?: string, perplan?: number, goal?: number, sysList?: { val?: string, per?: number, options?: ChecklistOption[] | null }[] | null }
-export interface JobRecord {
+interface JobPeriod { name?: string, perplan?: number, goal?: number, sysList?: { val?: string, per?: number, options?: ChecklistOption[] | null }[] | null }
+interface JobRecord {
   intellectWbLog?: { endtime?: string, usetime?: string, endLogId?: Id } | null
   intellectWbPlanPersonnelList?: { username?: string }[] | null
   moonplan?: JobPeriod | null

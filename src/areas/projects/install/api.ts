@@ -8,12 +8,12 @@ export const installDevices = get<{ pcid: Id, search: string, page: number, isin
 const slow = { timeout: 10000 }
 export interface ProjectBuilding { bid: Id, buildingName?: string }
 export const projectBuildings = get<{ pcid: Id }, ProjectBuilding[]>('/platform/ganged/project/getBuildingList', slow)
-export interface PointType { devtype: Id, devTypeName?: string }
+interface PointType { devtype: Id, devTypeName?: string }
 /** The types that a system's points can have. */
 export const pointTypes = get<{ type?: Id }, PointType[]>('/platform/ganged/project/getType', slow)
 export const deviceDetail = get<{ dsid: Id }, ProjectDevice>('/platform/ganged/project/getDevDetail', slow)
 
-export interface Installation {
+interface Installation {
   pcid: Id
   dsid: Id
   floor: Id

@@ -58,9 +58,9 @@ interface Placed extends Registration {
   comment: string
   unit: string
 }
-export type BoundDevice = Placed & { stype: Value, bindingSn: Value }
-export type Cabinet = Registration & Supplied
-export type Terminal = Registration & Hosted
+type BoundDevice = Placed & { stype: Value, bindingSn: Value }
+type Cabinet = Registration & Supplied
+type Terminal = Registration & Hosted
 interface Supplied { brandname: Value, dtu: Value, waterno: Value }
 interface Hosted { devhost: Value, catena: Value, maxhost: number, maxloop: number, maxpoint: number, method: Value }
 export const registerSensor = post<Placed>('/platform/ganged/project/register', tested)
@@ -68,7 +68,7 @@ export const registerBound = post<BoundDevice>('/platform/ganged/project/add', t
 export const registerCabinet = post<Cabinet>('/platform/ganged/project/cabinetRegister', tested)
 export const registerTerminal = post<Terminal>('/platform/ganged/project/terminalRegister', tested)
 
-export interface DeviceEdit extends Common, Supplied, Hosted {
+interface DeviceEdit extends Common, Supplied, Hosted {
   devnum: Value
   /** Empty for cabinets. */
   category: number | ''

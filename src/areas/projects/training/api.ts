@@ -6,7 +6,7 @@ export interface TrainingProject { projectId: Id, projectName?: string, projectC
 export const trainingProjects = get<{ search: string, page: number, limit: number }, TrainingProject[]>('/platform/ganged/training/project/list')
 
 /** What a new training says. */
-export interface NewTraining {
+interface NewTraining {
   projectId: Id
   projectName?: string
   trainingVenue: string

@@ -1,7 +1,7 @@
 import { get, post, type Id } from '../../../core/request'
 
 /** A station as the map shows it. */
-export interface StationRow {
+interface StationRow {
   stationId: Id
   stationCode?: string
   /** The building that it belongs to. */
@@ -38,8 +38,8 @@ export interface Station extends Place {
   lng?: Id | null
   lat?: Id | null
 }
-export interface DicEntry { code: Id, val: string }
-export interface UnitEntry { bid: Id, bName: string }
+interface DicEntry { code: Id, val: string }
+interface UnitEntry { bid: Id, bName: string }
 
 export const stationList = get<object, StationRow[]>('/platform/point/fireStation/getFireStationList')
 export const stationDetail = get<{ stationId: Id }, Station>('/platform/point/fireStation/getFireStationDetail')

@@ -1,6 +1,6 @@
 import { get, post, type Id } from '../../../core/request'
 
-export interface UnitRow {
+interface UnitRow {
   unitId: Id
   unitName?: string
   wholeAddress?: string

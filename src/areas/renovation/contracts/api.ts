@@ -41,7 +41,7 @@ export const steps = { changes: (done: boolean) => done ? [] : [contractList] }
 export const voidContract = post<{ contractId: Id }>('/platform/contract/base/changeSigned', steps)
 
 /** A page of the contract's document, as a picture. */
-export interface DocumentPage { thumbFileUrl: string }
+interface DocumentPage { thumbFileUrl: string }
 export const contractDocument = get<{ contractId: Id }, DocumentPage[]>('/platform/contract/base/getDoucment')
 
 // Prices

@@ -10,10 +10,10 @@ interface Lending {
 }
 export interface OrderRow extends Lending { bid: Id, logTime?: string, enableNum?: Id }
 /** A building with its orders, and how many sensors it has and has lent. */
-export interface BuildingOrders { buildingName?: string, thalposisTotal?: Id, collarNum?: Id, optionList?: OrderRow[] | null }
+interface BuildingOrders { buildingName?: string, thalposisTotal?: Id, collarNum?: Id, optionList?: OrderRow[] | null }
 export const orders = get<{ search: string }, BuildingOrders[]>('/platform/thalposis/order/list')
 
-export interface OrderDetail extends Omit<Lending, 'orderId'> { buildingName?: string, area?: Id, recipient?: string, phone?: string }
+interface OrderDetail extends Omit<Lending, 'orderId'> { buildingName?: string, area?: Id, recipient?: string, phone?: string }
 export const orderDetail = get<{ orderId: Id }, OrderDetail>('/platform/thalposis/order/detail')
 export const changeOrder = post<{ orderId: Id, describe: string }>('/platform/thalposis/order/change', { changes: () => [orders] })
 

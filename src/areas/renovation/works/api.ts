@@ -3,7 +3,7 @@ import { steps, type ContractItem } from '../contracts/api'
 
 // The points of bought equipment on the building's alarm host
 
-export interface PointEntry { devnum: string, pointdesc: string }
+interface PointEntry { devnum: string, pointdesc: string }
 export interface RecordedItem extends ContractItem { pointList: PointEntry[] }
 /** The contract's key is spelled so here. */
 export const recordPoints = post<{ bid?: Id, contrcatId: Id, offerList: RecordedItem[] }>('/platform/contract/offerpoint/workingpoint', steps)

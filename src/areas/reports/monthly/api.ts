@@ -56,7 +56,7 @@ export interface Files {
   workInfo: Topic<'peopleCount' | 'fireCount' | 'faultCount', { userName?: string, fireCount?: Id, faultCount?: Id }>
   serviceInfo: { basisData?: Figures<'pushCount' | 'smsCount' | 'voiceCount' | 'serveCount'> | null }
 }
-export interface Job { startTime?: string, endTime?: string, targetName?: string, pointCount?: Id, fireCount?: Id, faultCount?: Id, starLevel?: Id }
+interface Job { startTime?: string, endTime?: string, targetName?: string, pointCount?: Id, fireCount?: Id, faultCount?: Id, starLevel?: Id }
 
 export const REPORTS = '/open/api/monthly/report'
 /** `month` is written "2019/05". */

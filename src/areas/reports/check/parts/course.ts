@@ -4,7 +4,7 @@ import { listOf, type Id } from '../../../../core/request'
 import { same } from '../../../../core/session'
 import type { CheckResult } from '../api'
 
-export interface Row {
+interface Row {
   id?: Id
   name?: string
   /** In milliseconds, how long it takes to come in. */
