@@ -188,6 +188,20 @@ it('the checklist opens again where something stayed unsaved, with what was note
   await tap(page, '水泵房')
   await option(page, '水泵房').waitFor()
   expect(saved).toMatchObject([{ options: [{ status: 3, faultdesc: '' }] }])
+
+  await go(page, '/maintenance/maintenancelist')
+  await card(page, '高新区科技孵化园').click()
+  await option(page, '控制室').waitFor()
+  await tap(page, '楼层')
+  await first.getByRole('button', { name: '故障' }).click()
+  for (const below of ['maintenancelist', 'doMaintenance']) {
+    await page.goBack()
+    await arrive(page, below)
+    await settled(page)
+  }
+  await tap(page, '室外')
+  await says(page, '请完善故障项的描述信息')
+  await text.waitFor() // and the checklist leads to it
 })
 
 it('who noted a fault that belongs to last month\'s plan is told that it can\'t be stored any more', async () => {
@@ -201,6 +215,8 @@ it('who noted a fault that belongs to last month\'s plan is told that it can\'t 
     const key = Object.keys(localStorage).find(key => key.startsWith('checklist '))!
     localStorage[key] = localStorage[key].replace(/"id":"[^"]+"/, '"id":"202-q20203-11a"')
   })
+  await page.reload()
+  await first.waitFor()
   await tap(page, '水泵房')
   await page.getByText(`${name}：水泵不启动`).waitFor()
   await box(page, '确认')
