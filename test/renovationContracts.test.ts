@@ -1,7 +1,7 @@
 // Renovation contracts: from a building's prices over the cart to the signed document.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { arrive, ask, breath, go, here, list, logIn, newPhone, rows, says, tap, url, useBrowser, watchRequests } from './browser.ts'
+import { arrive, ask, breath, go, here, holdUp, list, logIn, newPhone, rows, says, tap, url, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -171,6 +171,15 @@ it('prices that change while the form is filled in are in the cart on the way ba
   await here(page).getByText('共￥20').waitFor()
   await tap(page, '去签单')
   expect(await field(page, '联系人电话').inputValue()).toBe('13900000002') // nobody types that twice
+
+  const letGo = await holdUp(page, '/signOrder')
+  await tap(page, '完成')
+  await page.goBack()
+  letGo()
+  await here(page).getByText('共￥0').waitFor() // the contract is made
+  await plus(page, '更换探测器底座').click()
+  await tap(page, '去签单')
+  expect(await field(page, '联系人电话').inputValue()).toBe('')
 })
 
 it('from the signature to the last point that works, the row follows without a pull', async () => {
