@@ -46,13 +46,18 @@ it('a job: started with a colleague, results with a fault, ended; every way back
   await option(page, '水泵房').waitFor()
   expect(saved).toMatchObject([{ bid: 205, options: [{ status: 1, faultdesc: '指示灯不亮', pictures: [{ url: expect.stringContaining('http'), moduleTag: 0 }] }] }])
 
+  const letGo = await holdUp(page, '/wb/type')
+  await tap(page, '楼层') // asks whether the job still runs: an answer after its end is no news
   await tap(page, '结束维保')
   await box(page, '继续维保')
   await breath(page)
   await tap(page, '结束维保')
   await box(page, '结束维保')
   await arrive(page, 'maintenancelist')
+  letGo()
   await card(page, '城东中学教学楼').getByText('正常').waitFor()
+  await breath(page)
+  expect(await page.getByRole('dialog').count()).toBe(0)
   expect((await ask(page, '/platform/maintenance/imstart/record/list?bid=205&page=1&limit=1&time='))[0].orgname).toBe('滨江园区安全管理部')
 })
 

@@ -149,16 +149,21 @@ export function useDrafts({ call, leave }: Pick<Page, 'call' | 'leave'>, bid: Id
     }
   }
 
-  let over = false
   /** A job that somebody else or the clock has ended takes nothing any more, and a device that is tested after it raises a real alarm. */
   async function leaveIfOver(refusal?: Reply<unknown>) {
     if (refusal && !isRefused(refusal)) return
     const job = await call(maintenanceKind({ bid }), { quiet: true })
-    if (over || !job.ok || job.data?.isold == null || same(job.data.isold, 0) && (!refusal || job.data.haslist)) return
+    if (!job.ok || job.data?.isold == null || same(job.data.isold, 0) && (!refusal || job.data.haslist)) return
+    await leaveOver(() => alert(`本次维保已结束${drafts.value.length ? '，未保存的结果将留到下次维保' : ''}。`))
+  }
+  let over = false
+  /** Several answers may tell that the job is over. */
+  async function leaveOver(tell: () => unknown) {
+    if (over) return
     over = true
-    alert(`本次维保已结束${drafts.value.length ? '，未保存的结果将留到下次维保' : ''}。`)
+    tell()
     await leave()
   }
 
-  return { place, shown, saving, photosOf, resultOf, note, hear, save, leaveIfOver }
+  return { place, shown, saving, photosOf, resultOf, note, hear, save, leaveIfOver, leaveOver }
 }
