@@ -195,6 +195,19 @@ it.each([['the login', 75], ['home', 100]])('the start to %s weighs less than %i
   expect(bytes / 1024).toBeGreaterThan(limit / 2) // all of it was counted
 })
 
+it('a start whose scripts do not arrive offers to try again after 20 seconds', async () => {
+  const page = await newPhone()
+  await page.route('**/assets/core-*.js', route => route.abort(), { times: 1 })
+  await page.goto(url)
+  const past = (time: number) => page.evaluate(time => document.getAnimations().forEach(one => one.currentTime = time), time)
+  await past(19_000)
+  const again = page.getByRole('link', { name: '重新加载' })
+  expect(await again.evaluate(link => getComputedStyle(link).opacity)).toBe('0')
+  await past(21_000)
+  await again.click()
+  await page.getByText('用户协议与隐私条款').waitFor()
+})
+
 it('the first page after the login waits until the keyboard has gone', async () => {
   const page = await newPhone()
   await page.goto(`${url}/#/login`)
