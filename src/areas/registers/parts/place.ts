@@ -7,20 +7,21 @@ import type { Page } from '../../../kit/page'
 import { isBlank } from '../../../kit/tools'
 import { useArea } from './area'
 import { takePick } from './pick'
-import { findPlace, type Position } from './places'
+import { findPlace, positionOf, type Position } from './places'
 
-interface Placed { province?: Id, city?: Id, county?: Id, district?: Id, address?: string | null }
+export interface Placed { province?: Id, city?: Id, county?: Id, district?: Id, address?: string | null, lng?: Id | null, lat?: Id | null }
 
-/** `stored` is the record's position. It holds for another address, too, unless it `follows` that. */
+/** The record's position holds for another address, too, unless it `follows` that. */
 export function usePlace(
   page: Pick<Page, 'once' | 'shown' | 'open' | 'onReturn' | 'tipshow'>,
-  { picker, record, stored, follows }: { picker: 'locationPicker' | 'fireLocationPicker', record: Placed, stored?: Position, follows?: boolean },
+  { picker, record, follows }: { picker: 'locationPicker' | 'fireLocationPicker', record: Placed, follows?: boolean },
 ) {
   const choice = useArea(page)
   const { area, street, streetName, names, city, chooseArea, chooseStreet } = choice
   const address = ref<string | null>()
   const words = () => JSON.stringify([area.value, street.value, address.value])
   let first = ''
+  let stored = positionOf(record)
   function take(record: Placed) {
     address.value = record.address
     const codes = [record.province, record.city, record.county]
@@ -53,9 +54,9 @@ export function usePlace(
   })
 
   return {
-    /** The record as it is stored by now: its place counts, unless another one was chosen here. */
-    renew(record: Placed, position?: Position) {
-      stored = position
+    /** Takes the place over from the record as it is stored by now, unless another one was chosen here. */
+    renew(record: Placed) {
+      stored = positionOf(record)
       if (!picked && words() === first) take(record)
     },
     address, streetName, names, chooseArea, chooseStreet,
