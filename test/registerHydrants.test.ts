@@ -91,6 +91,19 @@ test('streets that do not come are asked for again by a tap, and the map stands 
   await wheel(page, '全部').waitFor()
 })
 
+test('a county without streets can be filtered by as a whole', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await page.route('**/output_address_town_array.do*', route => route.fulfill({ json: { success: true, result: [] } }))
+  await go(page, '/hydrant/hydrantMap')
+  const asked = watchRequests(page, '/getAllFireCock')
+  await filter(page, 0).click()
+  await tap(page, '确认')
+  await filter(page, 1).click()
+  await tap(page, '确认')
+  await expect.poll(() => asked).toMatchObject([{ county: '110101' }])
+})
+
 test('the map keeps its place while a keyboard changes the size of another page', async () => {
   const page = await newPhone()
   await logIn(page)
@@ -166,4 +179,23 @@ test('a place on the map goes back with its own address', async () => {
   expect([lng, lat].map(value => value.toFixed(1))).toEqual(['121.5', '31.2'])
   expect(lat).toBeLessThan(31.239)
   expect(await rows(page).count()).toBeGreaterThanOrEqual(0)
+})
+
+test('a map that is moved after "确定" changes neither the place nor its address', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, '/ninesmallunit/ninesmallBuilding')
+  await page.evaluate(() => { location.hash = '/ninesmallunit/locationPicker?city=上海市&address=创新大道88号' })
+  await here(page).locator('.leaflet-container').waitFor()
+  await page.route('**/map/place*', async (route) => {
+    await page.waitForTimeout(2000)
+    await route.fulfill({ json: { address: new URL(route.request().url()).searchParams.get('lat') } })
+  })
+  await dragMap(page)
+  await tap(page, '确定')
+  await dragMap(page)
+  const pick = () => page.evaluate(() => JSON.parse(localStorage.LocationPick ?? 'null'))
+  await expect.poll(pick).toBeTruthy()
+  const { address, lat } = await pick()
+  expect(address).toBe(String(lat))
 })

@@ -33,12 +33,12 @@ export function useArea({ once, shown, tipshow }: Pick<Page, 'once' | 'shown' | 
   }
   async function load(county: string) {
     tipshow.value++
-    const found = await streetsOf(county)
+    const found = await streetsOf(county, everywhere ? [ALL] : [])
     tipshow.value--
     if (county !== area.value[2]) return
     loading = undefined
     if (!found) return toastTip('服务连接出错，请稍后再试！')
-    streets.value = everywhere && found.length ? [ALL, ...found] : found
+    streets.value = found
     // A stored street that the list lacks is none; without the list it stays.
     if (street.value && !found.some(({ value }) => value === street.value)) street.value = undefined
   }

@@ -35,11 +35,11 @@ export async function addressAt(city: string, { lng, lat }: Position) {
   return address
 }
 
-/** The streets of a county, by its code; nothing after a failure. */
-export async function streetsOf(county: string): Promise<Street[] | undefined> {
+/** The streets of a county, by its code, after those that each one has; nothing after a failure. */
+export async function streetsOf(county: string, first: Street[]): Promise<Street[] | undefined> {
   const reply = await ask(`${config.addressService}/locationservice/addr/output_address_town_array.do`, { l3: county }) as { success?: boolean, result?: [string, string][] } | undefined
   if (!reply) return
-  return reply.success === true && Array.isArray(reply.result) ? reply.result.map(([value, text]) => ({ value: String(value), text })) : []
+  return reply.success === true && Array.isArray(reply.result) ? [...first, ...reply.result.map(([value, text]) => ({ value: String(value), text }))] : []
 }
 
 /** Numbers that stand for a place. 0 and 0 stand for none. */
