@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, breath, dragMap, go, heading, here, logIn, newPhone, pullUp, refuse, rows, says, settled, tap, useBrowser, watchRequests } from './browser'
+import { arrive, ask, breath, dragMap, go, heading, here, logIn, newPhone, pullUp, refuse, rows, says, settled, tap, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -26,7 +26,7 @@ test('the same area and street give the same hydrants on the map and in the list
   await logIn(page)
   const asked = watchRequests(page, '/getAllFireCock')
   await go(page, '/hydrant/hydrantMap')
-  await expect.poll(() => pins(page).count()).toBeGreaterThan(30)
+  await expect.poll(() => pins(page).count()).toBeGreaterThan(10)
   await filter(page, 1).click()
   await says(page, '请先选择省市区')
   await choose(page, '外滩街道')
@@ -34,7 +34,8 @@ test('the same area and street give the same hydrants on the map and in the list
   expect(asked[0]).toMatchObject({ province: '', city: '', county: '' })
   expect(asked[0]).not.toHaveProperty('district')
   expect(asked[1]).toMatchObject({ province: '310000', city: '310100', county: '310101', district: '310101001000' })
-  const count = await pins(page).count()
+  const { fireCockList: { length: count } } = await ask(page, '/platform/point/firecock/getAllFireCock?district=310101001000')
+  const drawn = await pins(page).count()
 
   await pins(page).first().click()
   await here(page).locator('.point-card').waitFor()
@@ -47,7 +48,7 @@ test('the same area and street give the same hydrants on the map and in the list
   await expect.poll(() => cards(page).count()).toBe(10)
 
   await page.goBack()
-  await expect.poll(() => pins(page).count()).toBe(count)
+  await expect.poll(() => pins(page).count()).toBe(drawn)
   await here(page).locator('.point-card').click()
   await heading(page, '详情记录')
 })
@@ -83,7 +84,7 @@ test('streets that do not come are asked for again by a tap, and the map stands 
     await route.abort()
   }, { times: 1 })
   await go(page, '/hydrant/hydrantMap')
-  await expect.poll(() => pins(page).count()).toBeGreaterThan(30)
+  await expect.poll(() => pins(page).count()).toBeGreaterThan(10)
   await filter(page, 0).click()
   await tap(page, '确认')
   await says(page, '服务连接出错，请稍后再试！')
@@ -102,6 +103,17 @@ test('a county without streets can be filtered by as a whole', async () => {
   await filter(page, 1).click()
   await tap(page, '确认')
   await expect.poll(() => asked).toMatchObject([{ county: '110101' }])
+})
+
+test('pins far from the view are drawn when the map comes near them', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  const fireCockList = [31.23969, 31.2272].map((lat, pid) => ({ pid, lat, lng: 121.49972 }))
+  await page.route('**/getAllFireCock?*', route => route.fulfill({ json: { code: 200, msg: '', data: { fireCockList } } }))
+  await go(page, '/hydrant/hydrantMap')
+  await expect.poll(() => pins(page).count()).toBe(1)
+  for (const _ of 'abcde') await dragMap(page)
+  await expect.poll(() => pins(page).count()).toBe(2)
 })
 
 test('the map keeps its place while a keyboard changes the size of another page', async () => {
@@ -129,7 +141,7 @@ test('hydrants that do not come are asked for again by a tap', async () => {
   await refuse(page, '/getAllFireCock', '服务繁忙', 1)
   await go(page, '/hydrant/hydrantMap')
   await tap(page, /重新加载/)
-  await expect.poll(() => pins(page).count()).toBeGreaterThan(30)
+  await expect.poll(() => pins(page).count()).toBeGreaterThan(10)
   expect(await here(page).locator('.try-again').count()).toBe(0)
 })
 
