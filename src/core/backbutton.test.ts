@@ -56,6 +56,42 @@ test('Escape closes what lies over the page, one at a time, but not while a word
   releaseBelow()
 })
 
+test('what stands beside the application covers it while it is the newest, in whichever order all of it goes', () => {
+  const app = document.body.appendChild(Object.assign(document.createElement('div'), { id: 'app' }))
+  for (const order of [[0, 1, 2], [0, 2, 1], [1, 0, 2], [1, 2, 0], [2, 0, 1], [2, 1, 0]]) {
+    const beside = [true, false, true]
+    const releases = beside.map(beside => takeBack(() => {}, beside))
+    const left = [0, 1, 2]
+    for (const gone of order) {
+      expect(app.hasAttribute('inert')).toBe(beside[left.at(-1)!])
+      releases[gone]!()
+      releases[gone]!()
+      left.splice(left.indexOf(gone), 1)
+    }
+    expect(app.hasAttribute('inert')).toBe(false)
+  }
+})
+
+const make = (tag: string) => document.body.appendChild(document.createElement(tag))
+const openedBy = (opener: HTMLElement) => {
+  opener.focus()
+  return takeBack(() => {})
+}
+test('the focus goes back to the button that opened, but never into a text, nor away from what has come since', () => {
+  const [opener, newer, field] = [make('button'), make('button'), make('input')]
+  const release = openedBy(opener)
+  const releaseNewer = openedBy(newer)
+  release()
+  expect(document.activeElement).toBe(newer)
+  newer.blur()
+  releaseNewer()
+  expect(document.activeElement).toBe(newer)
+  const releaseWritten = openedBy(field)
+  field.blur()
+  releaseWritten()
+  expect(document.activeElement).toBe(document.body)
+})
+
 test('on any other page it goes back', async () => {
   await router.push('/homeMain')
   await router.push('/firelist')

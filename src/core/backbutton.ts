@@ -12,9 +12,9 @@ const last: string[] = [
 ] satisfies (RouteName | `/${string}`)[]
 
 /** What a page shows over itself by a flag takes Back, too. It also goes with its page. */
-export function useTakeBack(shown: () => unknown, close: () => void) {
+export function useTakeBack(shown: () => unknown, close: () => void, beside = false) {
   watch(shown, (shown, _, onCleanup) => {
-    if (shown) onCleanup(takeBack(close))
+    if (shown) onCleanup(takeBack(close, beside))
   }, { immediate: true })
   onDeactivated(close)
 }

@@ -1,6 +1,6 @@
 // Message boxes: plain text, one box at a time, and each gives one answer.
 import type { DialogOptions } from 'vant/es/dialog'
-import { cover, takeBack, uncover } from '../device/over'
+import { takeBack } from '../device/over'
 import { router } from './navigation'
 
 type Words = Pick<DialogOptions, 'title' | 'confirmButtonText' | 'cancelButtonText' | 'showCancelButton'>
@@ -29,14 +29,12 @@ async function show(options: DialogOptions, left = new Promise<boolean>(() => {}
   const kit = await Promise.all([import('vant/es/dialog'), import('vant/es/dialog/style/index')]).then(([kit]) => kit, () => undefined)
   if (!kit) return window.confirm(String(options.message)) // a bad line must not swallow the question
   let release!: () => void
-  const closed = new Promise<boolean>(resolve => release = takeBack(() => resolve(false)))
-  cover()
+  const closed = new Promise<boolean>(resolve => release = takeBack(() => resolve(false), true))
   const answer = await Promise.race([
     left,
     closed,
     kit.showDialog({ title: '提示', closeOnPopstate: false, ...options, ...named(options.message) }).then(() => true, () => false),
   ])
-  uncover()
   release()
   kit.closeDialog()
   return answer

@@ -1,31 +1,30 @@
 // What lies over the page, the latest last: it takes Back before the page does, on a phone as in a browser, and Escape.
 
-const takers: (() => void)[] = []
+const layers: { close: () => void, beside: boolean }[] = []
 
 /**
  * What lies over the page (a box, the scanner) takes Back until it calls the function returned here. Then the button that
- * opened it has the focus again: a screen reader goes on from there.
+ * opened it has the focus again: a screen reader goes on from there. Neither that nor a keyboard gets below what stands
+ * `beside` the application, not in it, while nothing newer lies over the page.
  */
-export function takeBack(close: () => void) {
-  takers.push(close)
+export function takeBack(close: () => void, beside = false) {
+  const layer = { close, beside }
   const opener = document.activeElement
+  layers.push(layer)
+  fence()
   return () => {
-    const place = takers.lastIndexOf(close)
+    const place = layers.indexOf(layer)
     if (place < 0) return
-    takers.splice(place, 1)
-    if (opener instanceof HTMLElement && !opener.matches('input, textarea')) opener.focus({ preventScroll: true })
+    layers.splice(place, 1)
+    fence()
+    // Whatever has come since has the focus now.
+    if (place === layers.length && opener instanceof HTMLElement && !opener.matches('input, textarea')) opener.focus({ preventScroll: true })
   }
 }
 
-let covers = 0
-/**
- * What stands beside the application, not in it, covers all of that until it calls `uncover`: neither a screen reader nor a
- * keyboard gets below it.
- */
-export const cover = () => document.getElementById('app')?.toggleAttribute('inert', ++covers > 0)
-export const uncover = () => document.getElementById('app')?.toggleAttribute('inert', --covers > 0)
+const fence = () => document.getElementById('app')?.toggleAttribute('inert', !!layers.at(-1)?.beside)
 
-export const topmost = () => takers.at(-1)
+export const topmost = () => layers.at(-1)?.close
 
 // First of all: a box of the control kit listens to the key, too. While a word is being composed, Escape belongs to that.
 addEventListener('keydown', (event) => {

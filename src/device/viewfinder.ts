@@ -67,7 +67,7 @@ export async function viewfinder(left: AbortSignal): Promise<string | undefined>
   cancel.addEventListener('click', leave)
   left.addEventListener('abort', leave)
   if (left.aborted) leave()
-  const release = takeBack(leave)
+  const release = takeBack(leave, true)
 
   async function found(text: string) {
     open = false

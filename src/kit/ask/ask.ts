@@ -1,7 +1,6 @@
 // What rises over every screen and gives one answer. It goes with the page that asked.
 import { cloneVNode, createApp, h, nextTick, ref, type VNode } from 'vue'
 import { router } from '../../core/navigation'
-import { cover, uncover } from '../../device/over'
 import type { IconId } from '../icons/sprite'
 import Choices from './Choices.vue'
 import GraveQuestion from './GraveQuestion.vue'
@@ -12,11 +11,10 @@ export function ask<Answer>(popup: (answer: (given?: Answer) => void) => VNode) 
     const show = ref(false) // a popup that is there from the start doesn't slide in
     let open = true
     const box = document.body.appendChild(document.createElement('div'))
-    const app = createApp(() => cloneVNode(popup(answer), { show: show.value, 'onUpdate:show': () => answer() }))
+    const app = createApp(() => cloneVNode(popup(answer), { show: show.value, beside: true, 'onUpdate:show': () => answer() }))
     const stay = router.afterEach((_to, _from, failure) => failure || answer())
     function answer(given?: Answer) {
       if (!open) return
-      if (show.value) uncover()
       show.value = open = false
       stay()
       resolve(given)
@@ -26,10 +24,7 @@ export function ask<Answer>(popup: (answer: (given?: Answer) => void) => VNode) 
       }, 300)
     }
     app.mount(box)
-    nextTick(() => {
-      show.value = open
-      if (open) cover()
-    })
+    nextTick(() => show.value = open)
   })
 }
 
