@@ -107,6 +107,41 @@ describe('pages', () => {
     await sheet(page).first().waitFor({ state: 'hidden' })
   })
 
+  it('are worked by keys at a desk: arrows lead along tabs and turn pickers, and a held key agrees to nothing', async () => {
+    const page = await newPhone({ isMobile: false, hasTouch: false })
+    await logIn(page)
+    const press = async (...keys: string[]) => {
+      for (const key of keys) await page.keyboard.press(key)
+    }
+    const focused = (name: string) => page.locator(':focus').filter({ hasText: name }).waitFor()
+    await go(page, '/inspection/inspectiondetail/201')
+    await here(page).getByRole('tab', { name: '消防巡检' }).focus()
+    await press('ArrowRight')
+    await here(page).getByText('防火检查未巡检').first().waitFor()
+    await press('ArrowLeft')
+    const start = here(page).getByRole('button', { name: '开始日期' })
+    await start.press('Enter')
+    await page.locator(':focus').and(page.getByRole('dialog', { name: '开始日期' })).waitFor()
+    await press('Tab', 'ArrowUp')
+    const year = new Date().getFullYear() - 1
+    await focused(`${year} 年`)
+    await press('Tab', 'Tab', 'Tab')
+    await focused('取消')
+    await press('Tab', 'Enter')
+    await expect.poll(() => start.innerText()).toContain(`${year}-`)
+
+    await go(page, '/menu/mine/setting')
+    await here(page).getByRole('button', { name: '退出登录' }).focus()
+    await page.keyboard.down('Enter')
+    await page.locator(':focus').and(page.getByRole('dialog')).waitFor()
+    await page.keyboard.down('Enter') // the browser repeats a held key
+    await page.keyboard.up('Enter')
+    await press('Tab')
+    await focused('取消')
+    await press('Enter')
+    await focused('退出登录')
+  })
+
   it('leave Back to the page above them, also with a box of their own open', async () => {
     const page = await newPhone()
     await logIn(page)
