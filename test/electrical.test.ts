@@ -35,7 +35,7 @@ test('from the building to a circuit, which is switched once and tells so later'
   await pullDown(page)
   await expect.poll(() => first.innerText()).toMatch(/已断[^]*功率: 0W/)
 
-  await first.getByRole('button', { name: '照明1路' }).click()
+  await first.getByRole('button', { name: /^照明1路 / }).click()
   await heading(page, '照明1路')
   await expect.poll(() => lines(page)).toMatch(/开关状态\s+关[^]*电流A\s+0A/)
   await tap(page, '操作')
