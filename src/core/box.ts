@@ -15,9 +15,6 @@ export function confirm(message: string, words: Words = {}) {
   return inTurn({ message, showCancelButton: true, ...words }, left).finally(stop)
 }
 
-/** The kit names a box by an id that isn't there. */
-const named = (text: unknown) => ({ 'aria-label': text, 'aria-labelledby': undefined })
-
 let turn: Promise<unknown> = Promise.resolve()
 function inTurn(options: DialogOptions, left?: Promise<boolean>) {
   const answer = turn.then(() => show(options, left))
@@ -28,12 +25,13 @@ function inTurn(options: DialogOptions, left?: Promise<boolean>) {
 async function show(options: DialogOptions, left = new Promise<boolean>(() => {})) {
   const kit = await Promise.all([import('vant/es/dialog'), import('vant/es/dialog/style/index')]).then(([kit]) => kit, () => undefined)
   if (!kit) return window.confirm(String(options.message)) // a bad line must not swallow the question
+  const name = { 'aria-label': options.message, 'aria-labelledby': undefined } // the kit points to an id that isn't there
   let release!: () => void
   const closed = new Promise<boolean>(resolve => release = takeBack(() => resolve(false), true))
   const answer = await Promise.race([
     left,
     closed,
-    kit.showDialog({ title: '提示', closeOnPopstate: false, ...options, ...named(options.message) }).then(() => true, () => false),
+    kit.showDialog({ title: '提示', closeOnPopstate: false, ...options, ...name }).then(() => true, () => false),
   ])
   release()
   kit.closeDialog()
