@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { ask, breath, go, here, hold, list, logIn, newPhone, pullUp, refuse, rows, says, settled, title, url, useBrowser, watchRequests } from './browser'
+import { ask, breath, go, here, hold, list, logIn, newPhone, pullUp, refuse, rows, says, settled, tapLate, title, url, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -168,12 +168,9 @@ test('batch decisions lose and skip no untreated alarm', async () => {
     await route.abort()
   }, { times: 1 })
   await breath(page)
+  const tapped = await tapLate(page, rows(page).nth(1))
   await button(page, '确认误报').click()
-  await page.waitForFunction((before) => { // an impatient tap, just when other alarms have moved up under the finger
-    const left = document.querySelectorAll<HTMLElement>('[aria-pressed]')
-    if (left.length < before) left[0]!.click()
-    return left.length < before
-  }, waiting.length)
+  await tapped()
   await page.getByText('已选 0 条').waitFor()
   expect(await untreated(page)).toEqual(waiting.filter((_, i) => i !== 1 && i !== waiting.length - 1))
   expect(await shown()).toBe(waiting.length - 2)

@@ -1,6 +1,6 @@
 // A phone-sized browser on the built application with a demo platform of its own.
 import { afterAll, afterEach, beforeAll, expect } from 'vitest'
-import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core'
+import { chromium, type Browser, type BrowserContextOptions, type Locator, type Page } from 'playwright-core'
 import { start } from '../platform/server.ts'
 
 const phone: BrowserContextOptions = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true, locale: 'zh-CN', timezoneId: 'Asia/Shanghai', reducedMotion: 'reduce' }
@@ -137,6 +137,20 @@ export async function pullDown(page: Page) {
   await page.mouse.move(200, y + 300, { steps: 5 })
   await page.mouse.up()
 }
+/** A finger on its way to this element comes down just when the rows of the list have moved. What comes back waits for that. */
+export async function tapLate(page: Page, target: Locator) {
+  const { x, y, width, height } = (await target.boundingBox())!
+  const late = await list(page).evaluateHandle((list, [x, y]) => ({ tapped: new Promise<void>((done) => {
+    new MutationObserver((_, observer) => {
+      observer.disconnect()
+      requestAnimationFrame(() => {
+        (document.elementFromPoint(x!, y!) as HTMLElement).click()
+        done()
+      })
+    }).observe(list.querySelector('.rows')!, { childList: true })
+  }) }), [x + width / 2, y + height / 2])
+  return () => late.evaluate(({ tapped }) => tapped)
+}
 /** Scrolls the list to its end and past it. */
 export async function pullUp(page: Page) {
   await list(page).evaluate(box => box.scrollTop = box.scrollHeight)
@@ -157,9 +171,8 @@ export async function dragMap(page: Page) {
 /** Holds a row until several can be chosen. */
 export async function hold(page: Page, row: number) {
   await settled(page)
-  await rows(page).nth(row).scrollIntoViewIfNeeded()
-  const { x, y } = (await rows(page).nth(row).boundingBox())!
-  await page.mouse.move(x + 60, y + 40)
+  await page.waitForTimeout(600) // rows that have just moved take no finger
+  await rows(page).nth(row).hover({ position: { x: 60, y: 40 } })
   await page.mouse.down()
   await here(page).getByRole('button', { name: '取消' }).waitFor()
   await page.mouse.up()

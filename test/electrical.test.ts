@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, breath, go, heading, here, holdUp, logIn, newPhone, pullDown, refuse, rows, says, sheet, tap, url, useBrowser, watchRequests } from './browser'
+import { arrive, breath, go, heading, here, holdUp, logIn, newPhone, pullDown, refuse, rows, says, sheet, tapLate, tap, url, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -52,20 +52,12 @@ test('a tap switches the circuit that it was meant for, and a slow box holds up 
   const names = here(page).locator('.circuit .open b')
   const question = page.getByText('您确认要').locator('visible=true')
   await expect.poll(() => names.count()).toBe(30)
-  const { x, y } = (await circuits(page).first().locator('.switch').boundingBox())!
   const answered = await holdUp(page, '/electricBox/point/list')
   await here(page).getByPlaceholder('搜索').fill('插座')
   await page.keyboard.press('Enter')
-  // The finger comes down as soon as the cards have moved.
-  const tapped = page.evaluate(([x, y]) => new Promise<void>((done) => {
-    const cards = document.querySelector('.circuits .rows')!
-    new MutationObserver(() => requestAnimationFrame(() => {
-      (document.elementFromPoint(x!, y!) as HTMLElement).click()
-      done()
-    })).observe(cards, { childList: true })
-  }), [x + 20, y + 40])
+  const tapped = await tapLate(page, circuits(page).first().locator('.switch'))
   answered()
-  await tapped
+  await tapped()
   await expect.poll(() => names.first().innerText()).toBe('插座1路')
   await breath(page)
   expect(await question.count()).toBe(0)

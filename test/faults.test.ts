@@ -133,7 +133,6 @@ test('in a batch the chosen faults are handled and no others, unless the choice 
   await expect.poll(() => rows(page).count()).toBe(8)
 
   // Those still shown are few of many now: chosen one by one they are sent one by one, and the others come up.
-  await page.waitForTimeout(600) // a tap just when the rows have moved chooses none
   for (let at = 0; at < 8; at++) await rows(page).nth(at).click()
   await here(page).getByText('已选 8 条').waitFor()
   await tap(page, '开始维修')

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { addNotifications, ask, go, here, list, logIn, newPhone, openNotification, pullUp, refuse, says, title, url, useBrowser } from './browser'
+import { addNotifications, ask, go, here, list, logIn, newPhone, openNotification, pullUp, refuse, says, tapLate, title, url, useBrowser } from './browser'
 
 useBrowser()
 
@@ -111,7 +111,6 @@ test('fires are decided in place, and paging skips none that waits', async () =>
   await page.getByRole('dialog').getByText('待处理').click()
   await expect.poll(() => messages(page).count()).toBe(10)
   const before = await waiting()
-  await page.waitForTimeout(600) // a tap just when the messages have moved decides nothing
   const sent: string[] = []
   page.on('request', request => request.method() === 'POST' && sent.push(`${request.url().match(/\w+(?=\?)/)} ${request.postData()}`))
 
@@ -123,13 +122,9 @@ test('fires are decided in place, and paging skips none that waits', async () =>
     await page.waitForTimeout(600)
     await route.continue()
   }, { times: 1 })
+  const tapped = await tapLate(page, button(page, '误报火警').first())
   await button(page, '误报火警').first().dblclick()
-  await page.waitForFunction(() => { // an impatient tap, just when the next fire has moved up under the finger
-    const left = document.querySelectorAll('.message')
-    if (left.length === 9) left[0]!.querySelector<HTMLElement>('.real + button')!.click()
-    return left.length === 9
-  })
-  await page.waitForTimeout(600)
+  await tapped()
   await button(page, '确认火灾').nth(1).click()
   await page.getByText('确定是真实火警吗？').waitFor()
   await page.getByRole('button', { name: '确认', exact: true }).click()

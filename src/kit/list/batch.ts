@@ -1,6 +1,5 @@
 import { computed, ref, watch } from 'vue'
 import type { PagedList } from './list'
-import { useMoved } from './moved'
 
 /**
  * Choosing several rows of a list, begun by a long press on one. The list stands still meanwhile: `pulled` goes to
@@ -10,7 +9,6 @@ export function useBatch<Row>(list: PagedList<Row>) {
   const on = ref(false)
   const picked = ref(new Set<string>())
   let began = 0
-  const justMoved = useMoved(list)
 
   const keyOf = (row: Row) => String(list.id(row))
   const isChosen = (row: Row) => picked.value.has(keyOf(row))
@@ -24,7 +22,7 @@ export function useBatch<Row>(list: PagedList<Row>) {
     began = Date.now()
   }
   function toggle(row: Row) {
-    if (Date.now() - began < 500 || justMoved()) return // the tap that ends the long press, or one meant for another row
+    if (Date.now() - began < 500) return // the tap that ends the long press
     if (!picked.value.delete(keyOf(row))) picked.value.add(keyOf(row))
   }
   function toggleAll() {
@@ -36,5 +34,5 @@ export function useBatch<Row>(list: PagedList<Row>) {
   }
   watch(() => list.rows.value.length, count => count || end())
 
-  return { on, chosen, all, isChosen, start, toggle, toggleAll, end, justMoved, pulled: { ...list, still: on } }
+  return { on, chosen, all, isChosen, start, toggle, toggleAll, end, pulled: { ...list, still: on } }
 }

@@ -1,14 +1,30 @@
-import { watch } from 'vue'
-import type { PulledList } from './list'
+import { onMounted, onUnmounted, type ShallowRef } from 'vue'
+
+type Place = Readonly<ShallowRef<HTMLElement | null>>
 
 /** Shorter than it takes to see that something has moved, and to hold the finger back. */
 const TOO_QUICK = 500
 
-/** Tells whether rows have moved just now: a tap was meant for the one that stood there before. */
-export function useMoved<Row>({ rows, id }: Pick<PulledList<Row>, 'rows' | 'id'>) {
-  let moved = -TOO_QUICK
-  watch(rows, (now, before) => {
-    if (before.some((row, i) => !now[i] || id(row) !== id(now[i]))) moved = performance.now()
-  }, { flush: 'post' })
-  return () => performance.now() - moved < TOO_QUICK
+/**
+ * A row that has just moved takes no tap: that was meant for what stood there before. Rows move when others leave or come
+ * above them, but also when a card above loses its buttons, or the sign of a pull goes.
+ */
+export function useMoved(box: Place, rows: Place) {
+  let places = new Map<Element, { x: number, y: number }>()
+  const placeOf = (row: Element) => ({ x: (row as HTMLElement).offsetLeft, y: row.getBoundingClientRect().top + box.value!.scrollTop })
+  function look() {
+    const before = places
+    places = new Map([...rows.value?.children ?? []].map(row => [row, placeOf(row)]))
+    if (!before.size) return
+    for (const [row, { x, y }] of places) {
+      const last = before.get(row)
+      if (last?.x !== x || Math.abs(last.y - y) > 1) row.animate({ pointerEvents: ['none', 'none'] }, TOO_QUICK)
+    }
+  }
+  const observer = new MutationObserver(look)
+  onMounted(() => {
+    look()
+    observer.observe(box.value!, { childList: true, subtree: true })
+  })
+  onUnmounted(() => observer.disconnect())
 }
