@@ -308,7 +308,9 @@ describe('the user\'s own settings', () => {
     await page.route('**/user/setting?*', route => route.abort())
     await page.getByRole('switch').click()
     await says(page, '设置失败')
+    // Nobody knows whether it is silent now, and when.
     expect(await page.getByRole('switch').getAttribute('aria-checked')).toBe('true')
+    await page.getByText('勿扰时段--').waitFor()
 
     await logOut(page)
     await page.unroute('**/user/setting?*')

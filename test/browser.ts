@@ -208,7 +208,7 @@ export async function holdUp(page: Page, path: string) {
   const free = new Promise<void>(resolve => goOn = resolve)
   await page.route(`**${path}*`, async (route) => {
     await free
-    await route.continue()
+    await route.fallback()
   })
   return goOn
 }

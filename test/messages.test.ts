@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { addNotifications, ask, go, here, list, logIn, newPhone, openNotification, pullUp, refuse, says, tapLate, title, url, useBrowser } from './browser'
+import { addNotifications, ask, go, here, holdUp, list, lose, logIn, newPhone, openNotification, pullUp, refuse, says, tapLate, title, url, useBrowser } from './browser'
 
 useBrowser()
 
@@ -233,6 +233,17 @@ test('switches are saved at once, a refused one turns back, and the hub follows'
   expect(await badge(page).innerText()).toBe(inBadge(personOrganMsgCount - unread(await menu(page), 4)!))
   await button(page, '设置勿扰').click()
   await expect.poll(() => isOn('二级火警')).toBe('true')
+
+  // The answer gets lost, and nobody can say what is held: no switch claims that fires will ring.
+  await refuse(page, '/receive/get', '服务繁忙', 1)
+  await lose(page, '/receive/rule')
+  const answered = await holdUp(page, '/receive/rule')
+  await toggle('火警').click()
+  await toggle('故障').click()
+  answered()
+  await here(page).getByText('重新加载').click()
+  await expect.poll(() => isOn('火警')).toBe('false')
+  expect([rules.length, await isOn('故障')]).toEqual([4, 'false'])
 })
 
 test('a class that isn\'t named leads to the hub', async () => {

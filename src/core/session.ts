@@ -10,6 +10,8 @@ export interface LoginUser {
   isDisturbStatus?: Id
   disturbTimeStart?: string
   disturbTimeEnd?: string
+  /** The last change of these got no answer: the platform may hold it or not. */
+  disturbInDoubt?: boolean
 }
 export interface UserRecord { user: LoginUser, roles: string[] }
 export interface AppRecord { appId: Id, appName: string, appCode: string, appType?: Id }
