@@ -33,8 +33,7 @@ export default defineConfig({
   build: {
     target: ['chrome104', 'safari15.5'],
     assetsInlineLimit: 2048,
-    // Safari never asks again for a script whose preload failed: after the start each comes by its import alone.
-    modulePreload: { polyfill: false, resolveDependencies: (_file, scripts, { hostType }) => hostType === 'html' ? scripts : [] },
+    modulePreload: { polyfill: false },
     chunkSizeWarningLimit: 600,
     license: { fileName: 'licenses.md' },
     rolldownOptions: {

@@ -10,6 +10,11 @@ const starts = ['/default', '/login']
 const first = !location.hash || starts.includes(location.hash.slice(1)) ? routes.filter(({ path, redirect }) => starts.includes(String(redirect ?? path))) : routes
 addRoutes(first, routes.filter(route => !first.includes(route)))
 
+// Safari never asks again for a script whose preload failed, unless something else has asked for that address since.
+addEventListener('vite:preloadError', () => {
+  for (const { href } of document.querySelectorAll<HTMLLinkElement>('link[as=script]')) fetch(href, { method: 'HEAD' }).catch(() => {})
+})
+
 const app = createApp(App).use(router)
 // The first page stands still, later ones slide in. If it doesn't arrive, the root screen says so.
 router.isReady().catch(() => {}).then(() => {
