@@ -39,7 +39,9 @@ export function useBrowser() {
 export async function newPhone(options: BrowserContextOptions = {}): Promise<Page> {
   const context = await browser.newContext({ ...phone, ...options })
   await context.addInitScript(keepToasts)
+  await context.addInitScript(markMoved)
   const page = await context.newPage()
+  await page.addLocatorHandler(page.locator('[data-moved]').first(), async () => {}) // whatever is done next waits until there is none
   page.setDefaultTimeout(15_000) // for a busy machine
   const rate = Number(process.env.SLOW) // an old phone: `SLOW=12 npm test`
   if (rate) await (await context.newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate })
@@ -94,6 +96,18 @@ function keepToasts() {
     if (text && text !== shown) window.toasts.push(text)
     shown = text
   }).observe(document, { childList: true, characterData: true, subtree: true })
+}
+/** Rows that have just moved take no tap: they say so, or a browser that is told to tap one scrolls about to get at it. */
+function markMoved() {
+  const { animate } = Element.prototype
+  Element.prototype.animate = function (...how) {
+    const animation = animate.apply(this, how)
+    if (this.matches('.rows > *')) {
+      this.toggleAttribute('data-moved', true)
+      animation.finished.then(() => this.toggleAttribute('data-moved', !!this.getAnimations().length))
+    }
+    return animation
+  }
 }
 /** Waits for a toast, and then as long as its reader. */
 export async function says(page: Page, text: string) {
@@ -171,7 +185,6 @@ export async function dragMap(page: Page) {
 /** Holds a row until several can be chosen. */
 export async function hold(page: Page, row: number) {
   await settled(page)
-  await page.waitForTimeout(600) // rows that have just moved take no finger
   await rows(page).nth(row).hover({ position: { x: 60, y: 40 } })
   await page.mouse.down()
   await here(page).getByRole('button', { name: '取消' }).waitFor()
