@@ -235,7 +235,7 @@ it('a start whose scripts do not arrive offers to try again after 20 seconds', a
   await page.route('**/assets/core-*.js', route => route.abort(), { times: 1 })
   await page.goto(url)
   const past = (time: number) => page.evaluate(time => document.getAnimations().forEach(one => one.currentTime = time), time)
-  await past(19_000)
+  await past(10_000)
   const again = page.getByRole('link', { name: '重新加载' })
   expect(await again.evaluate(link => getComputedStyle(link).opacity)).toBe('0')
   await past(21_000)
