@@ -30,6 +30,23 @@ test('from the app to a building, a year and a report, each sentence with its ch
   expect(await here(page).locator('table').count()).toBe(5)
 })
 
+test('a finger on a chart\'s slider chooses other days, also in a browser that hides that it takes fingers', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  expect(await page.evaluate(() => delete (window as Partial<Window>).ontouchstart && 'ontouchstart' in window)).toBe(false)
+  const last = new Date(now.getFullYear(), now.getMonth(), 0)
+  await go(page, `/monthly/monthlydetails/203/${last.getFullYear()}-${String(last.getMonth() + 1).padStart(2, '0')}`)
+  const chart = part(page, '1.消防安全评分').locator('.drawing svg')
+  const days = await chart.textContent()
+  const { x, y, width, height } = (await chart.boundingBox())!
+  const finger = await page.context().newCDPSession(page)
+  const touch = (type: string, ...at: number[]) => finger.send('Input.dispatchTouchEvent', { type: type as 'touchMove', touchPoints: at.map(part => ({ x: x + part * width, y: y + height - 20 })) })
+  await touch('touchStart', 0.5)
+  for (const part of [0.6, 0.7, 0.8]) await touch('touchMove', part)
+  await touch('touchEnd')
+  await expect.poll(() => chart.textContent()).not.toBe(days)
+})
+
 test('a fire confirmed today stands in the report of the running month, and the shared link shows it to anybody', async () => {
   const page = await newPhone()
   await logIn(page)
