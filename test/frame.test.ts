@@ -105,6 +105,11 @@ describe('pages', () => {
     goOn()
     await heading(page, '设置')
     await sheet(page).first().waitFor({ state: 'hidden' })
+    await focused('heading', '设置')
+    await page.getByText('退出登录').click()
+    await focused('dialog', '是否退出账号')
+    await page.goForward() // the box goes with its page
+    await focused('heading', '意见反馈')
   })
 
   it('are worked by keys at a desk: arrows lead along tabs and turn pickers, and a held key agrees to nothing', async () => {
