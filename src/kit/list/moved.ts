@@ -11,20 +11,28 @@ const TOO_QUICK = 500
  */
 export function useMoved(box: Place, rows: Place) {
   let places = new Map<Element, { x: number, y: number }>()
-  const placeOf = (row: Element) => ({ x: (row as HTMLElement).offsetLeft, y: row.getBoundingClientRect().top + box.value!.scrollTop })
+  /** Nothing has a place in a list that isn't on the screen: what moves there moves under no finger. */
   function look() {
+    const { clientHeight, scrollTop } = box.value!
+    const shown = clientHeight ? [...rows.value?.children ?? []] : []
+    places = new Map(shown.map(row => [row, { x: (row as HTMLElement).offsetLeft, y: row.getBoundingClientRect().top + scrollTop }]))
+  }
+  const changes = new MutationObserver(() => {
     const before = places
-    places = new Map([...rows.value?.children ?? []].map(row => [row, placeOf(row)]))
+    look()
     if (!before.size) return
     for (const [row, { x, y }] of places) {
       const last = before.get(row)
       if (last?.x !== x || Math.abs(last.y - y) > 1) row.animate({ pointerEvents: ['none', 'none'] }, TOO_QUICK)
     }
-  }
-  const observer = new MutationObserver(look)
-  onMounted(() => {
-    look()
-    observer.observe(box.value!, { childList: true, subtree: true })
   })
-  onUnmounted(() => observer.disconnect())
+  const sizes = new ResizeObserver(look) // it also tells when the list comes and goes
+  onMounted(() => {
+    changes.observe(box.value!, { childList: true, subtree: true })
+    sizes.observe(box.value!)
+  })
+  onUnmounted(() => {
+    changes.disconnect()
+    sizes.disconnect()
+  })
 }
