@@ -223,11 +223,15 @@ test('a point has the photo that was saved, and loses the one that was looked at
     await breath(page)
     await tap(page, '拍照')
   }
-  await go(page, `/fireCockSystem/fireCockPressDetail/201/${pid}`)
+  const open = () => go(page, `/fireCockSystem/fireCockPressDetail/201/${pid}`)
+  await open()
   await refuse(page, '/image/save', '服务繁忙', 1)
   const saved = watchRequests(page, '/image/save')
   await take()
   await says(page, '照片上传失败：服务繁忙')
+  await page.goBack()
+  await arrive(page, '/menu/home')
+  await open() // it waits there
   await lose(page, '/image/save')
   await tap(page, '重新上传')
   await photos.waitFor()
