@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, ask, breath, dragMap, go, heading, here, logIn, newPhone, pullUp, refuse, rows, says, settled, tap, useBrowser, watchRequests } from './browser'
+import { arrive, ask, breath, dragMap, go, heading, here, logIn, newPhone, pullUp, refuse, says, settled, tap, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -190,7 +190,7 @@ test('a place on the map goes back with its own address', async () => {
   const { lng, lat } = await pick()
   expect([lng, lat].map(value => value.toFixed(1))).toEqual(['121.5', '31.2'])
   expect(lat).toBeLessThan(31.239)
-  expect(await rows(page).count()).toBeGreaterThanOrEqual(0)
+  await arrive(page, 'ninesmallBuilding')
 })
 
 test('a map that is moved after "确定" changes neither the place nor its address', async () => {
