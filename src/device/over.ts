@@ -4,8 +4,8 @@ const layers: { close: () => void, beside: boolean }[] = []
 
 /**
  * What lies over the page (a box, the scanner) takes Back until it calls the function returned here. Then the button that
- * opened it has the focus again: a screen reader goes on from there. Neither that nor a keyboard gets below what stands
- * `beside` the application, not in it, while nothing newer lies over the page.
+ * opened it has the focus again: a screen reader goes on from there. One that stands `beside` the application, not in it,
+ * shuts that off while it is the newest: no screen reader and no Tab key gets below it.
  */
 export function takeBack(close: () => void, beside = false) {
   const layer = { close, beside }

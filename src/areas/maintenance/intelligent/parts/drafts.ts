@@ -32,7 +32,7 @@ interface Next { area?: number, sysid?: Id, end?: boolean }
 
 /** What the platform has, by building and option. */
 const stored = shallowReactive(new Map<string, PlacedResult>())
-/** When drafts were written last: localStorage itself tells only other windows. */
+/** When drafts were written last: localStorage itself tells only other windows. No number: two writes may share a millisecond. */
 const written = shallowRef(new Date())
 addEventListener('storage', () => written.value = new Date())
 
