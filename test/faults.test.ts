@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { addCamera, arrive, ask, breath, go, heading, here, hold, logIn, lose, newPhone, refuse, rows, says, sheet, tap, url, useBrowser, watchRequests } from './browser'
+import { addCamera, arrive, ask, breath, go, heading, here, hold, logIn, lose, newPhone, pullUp, refuse, rows, says, sheet, tap, url, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -58,6 +58,8 @@ test('an order is repaired, with a photo: lists, cards, messages, points and num
 
   await page.goBack()
   await expect.poll(() => rows(page).count()).toBe(9)
+  await pullUp(page)
+  expect(await rows(page).first().getAttribute('data-moved')).toBeNull() // it has long stood there, and takes a tap
   await tab(page, '已处理故障')
   await expect.poll(() => rows(page).first().innerText()).toContain(what)
   expect(await rows(page).first().innerText()).toContain('已维修')
