@@ -65,7 +65,10 @@ export const photosArrived = (records: string) =>
 
 /** `fields` gives what is sent with a photo at the time. */
 export function usePhotos(call: Call, fields: () => PictureFields, options: PhotoOptions = {}) {
-  const { photos = ref([]), album, limit = Infinity, full = '', cancelled = '', stamp, attached, save, of = attached && Object.values(fields()).join(), ...upload } = options
+  const {
+    photos = ref([]), album, limit = Infinity, full = '', cancelled = '', stamp, attached, save,
+    of = attached && Object.values(fields()).join(), ...upload
+  } = options
   const pending = of ? uploadsOf(of) : shallowRef<Upload[]>([])
   let gone = false
   onUnmounted(() => gone = true)
