@@ -121,7 +121,6 @@ test('batch decisions lose and skip no untreated alarm', async () => {
   await says(page, '请选择火警')
   expect(batches).toEqual([])
 
-  await breath(page) // a tap so soon after another one is its second half
   await rows(page).nth(0).click()
   await rows(page).nth(4).click()
   await button(page, '确认误报').click({ clickCount: 2, delay: 60 })

@@ -40,6 +40,7 @@ export async function newPhone(options: BrowserContextOptions = {}): Promise<Pag
   const context = await browser.newContext({ ...phone, ...options })
   await context.addInitScript(keepToasts)
   await context.addInitScript(markMoved)
+  await context.addInitScript(tapApart)
   const page = await context.newPage()
   await page.addLocatorHandler(page.locator('[data-moved]').first(), async () => {}) // whatever is done next waits until there is none
   page.setDefaultTimeout(15_000) // for a busy machine
@@ -81,7 +82,7 @@ export const title = (page: Page) => page.locator('.page:visible h1').last()
 export const heading = (page: Page, text: string) => expect.poll(() => title(page).innerText()).toBe(text)
 export const arrive = (page: Page, part: string) => page.waitForURL(address => address.hash.includes(part))
 
-/** As long as a person needs until the next tap; a quicker one belongs to a double tap. */
+/** As long as a person needs until the next tap. */
 export const breath = (page: Page) => page.waitForTimeout(400)
 
 declare global {
@@ -108,6 +109,15 @@ function markMoved() {
     }
     return animation
   }
+}
+/** Tests tap faster than people: to the application, a second passes before each tap. Only what the browser counts as a double tap is one. */
+function tapApart() {
+  let passed = 0
+  const now = performance.now.bind(performance)
+  performance.now = () => now() + passed
+  const { get } = Object.getOwnPropertyDescriptor(Event.prototype, 'timeStamp')!
+  Object.defineProperty(Event.prototype, 'timeStamp', { get() { return get!.call(this) + passed } })
+  addEventListener('click', ({ detail }) => { if (detail === 1) passed += 1000 }, true)
 }
 /** Waits for a toast, and then as long as its reader. */
 export async function says(page: Page, text: string) {
