@@ -226,13 +226,13 @@ export const openNotification = (page: Page, type: number, orgCode: string) =>
 export const refuse = (page: Page, path: string, msg = '服务繁忙', times?: number) =>
   page.route(`**${path}*`, route => route.fulfill({ json: { code: 500, msg } }), { times })
 /** This call waits on its way to the platform; what comes back lets it go on. */
-export async function holdUp(page: Page, path: string) {
+export async function holdUp(page: Page, path: string, times?: number) {
   let goOn!: () => void
   const free = new Promise<void>(resolve => goOn = resolve)
   await page.route(`**${path}*`, async (route) => {
     await free
     await route.fallback()
-  })
+  }, { times })
   return goOn
 }
 /** The platform does what this call asks, but its next answer gets lost. */

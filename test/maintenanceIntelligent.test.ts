@@ -144,7 +144,7 @@ it('a photo that is still on its way when the checklist is opened again goes wit
   expect(saved[2]).toMatchObject({ options: [{ status: 3, pictures: [{}, {}, {}] }] })
 })
 
-it('a photo taken without a signal waits until the checklist is opened again', async () => {
+it('a photo taken without a signal waits until the checklist is opened again, and outlives a reload', async () => {
   const page = await openList()
   const first = option(page, '控制室火灾自动报警系统全面检修')
   await card(page, '高新区科技孵化园').click()
@@ -154,10 +154,33 @@ it('a photo taken without a signal waits until the checklist is opened again', a
   await page.goBack()
   await card(page, '高新区科技孵化园').click()
   await first.getByText('未上传').waitFor()
+  const letGo = await holdUp(page, '/imstart/view')
+  await page.reload()
   const saved = watchRequests(page, '/set/appearances')
-  await tap(page, '水泵房')
+  await tap(page, '水泵房') // before the option is there
+  letGo()
   await option(page, '水泵房').waitFor()
   expect(saved).toMatchObject([{ options: [{ pictures: [{ moduleTag: 0 }] }] }])
+})
+
+it('a save that hangs takes nothing away that was noted since, on the checklist opened again', async () => {
+  const page = await openList()
+  await card(page, '高新区科技孵化园').click()
+  await option(page, '控制室').getByRole('button', { name: '正常' }).click()
+  const letGo = await holdUp(page, '/imstart/view', 1)
+  await tap(page, '水泵房')
+  await page.goBack()
+  await arrive(page, 'maintenancelist')
+  await card(page, '高新区科技孵化园').click()
+  await option(page, '控制室').waitFor()
+  await tap(page, '水泵房')
+  await option(page, '水泵房').getByRole('button', { name: '无此项' }).click()
+  const answer = page.waitForResponse('**/imstart/view*')
+  letGo()
+  await answer
+  await breath(page)
+  expect(await page.getByRole('dialog').count()).toBe(0)
+  await option(page, '水泵房').getByRole('button', { name: '无此项', pressed: true }).waitFor()
 })
 
 it('the checklist opens again where something stayed unsaved, with what was noted last', async () => {

@@ -6,6 +6,7 @@ import { onClear } from '../../core/session'
 import { toastTip } from '../../core/toast'
 import { choose } from '../ask/ask'
 import type { Call } from '../page/page'
+import { keep, keptOf } from './kept'
 import type { UploadEntry } from './photo'
 import { uploadImg, type PictureFields, type UploadOptions } from './upload'
 
@@ -45,6 +46,8 @@ export interface Upload {
 /** The photos on their way to each record, whether its page is open or not. */
 const onTheirWay = new Map<string, ShallowRef<Upload[]>>()
 onClear(() => onTheirWay.clear())
+/** Until those that were kept over a reload are among them. */
+let restored: Promise<unknown> | undefined
 function uploadsOf(record: string) {
   const uploads = onTheirWay.get(record) ?? shallowRef([])
   onTheirWay.set(record, uploads)
@@ -60,8 +63,10 @@ async function allArrived(uploads: () => Upload[]) {
   }
 }
 /** The same for all records whose names begin so. */
-export const photosArrived = (records: string) =>
-  allArrived(() => [...onTheirWay].flatMap(([record, uploads]) => record.startsWith(records) ? uploads.value : []))
+export async function photosArrived(records: string) {
+  await restored
+  return allArrived(() => [...onTheirWay].flatMap(([record, uploads]) => record.startsWith(records) ? uploads.value : []))
+}
 
 /** `fields` gives what is sent with a photo at the time. */
 export function usePhotos(call: Call, fields: () => PictureFields, options: PhotoOptions = {}) {
@@ -69,6 +74,9 @@ export function usePhotos(call: Call, fields: () => PictureFields, options: Phot
     photos = ref([]), album, limit = Infinity, full = '', cancelled = '', stamp, attached, save,
     of = attached && Object.values(fields()).join(), ...upload
   } = options
+  /** The record, if its photos outlive a reload. One that gets each of them at once may have them already. */
+  const lasting = attached || save ? undefined : of
+  if (lasting && !onTheirWay.has(lasting)) restored = Promise.all([restored, restore(lasting)])
   const pending = of ? uploadsOf(of) : shallowRef<Upload[]>([])
   let gone = false
   onUnmounted(() => gone = true)
@@ -77,14 +85,17 @@ export function usePhotos(call: Call, fields: () => PictureFields, options: Phot
     if (photos.value.length + pending.value.length >= limit) return alert(full)
     const source = album ? await choose('拍照', album) : '拍照'
     const picture = source && await camera.picture(source === '拍照' ? 'camera' : 'album')
-    if (picture) await follow(picture).send()
-    else toastTip(cancelled)
+    if (!picture) return toastTip(cancelled)
+    const ready = camera.small(picture).then(small => small && stamp ? stamp(small) : small)
+    await follow(picture, ready, lasting ? keep(lasting, ready) : undefined).send()
+  }
+  async function restore(record: string) {
+    for await (const { picture, forget } of keptOf(record)) follow(picture, picture, forget).state = 'failed'
   }
 
   /** The photo lies in the strip from now on, until it has arrived. */
-  function follow(picture: Blob) {
+  function follow(picture: Blob, ready: Blob | Promise<Blob | undefined>, forget?: () => unknown) {
     const path = URL.createObjectURL(picture)
-    const ready = camera.small(picture).then(small => small && stamp ? stamp(small) : small)
     let sending: Promise<boolean> | undefined
     const one: Upload = shallowReactive({
       path,
@@ -92,6 +103,7 @@ export function usePhotos(call: Call, fields: () => PictureFields, options: Phot
       drop() {
         pending.value = pending.value.filter(other => other !== one)
         URL.revokeObjectURL(path)
+        forget?.()
       },
     })
     async function deliver() {

@@ -11,6 +11,7 @@ import type { Page } from '../../../../kit/page'
 import { photosArrived } from '../../../../kit/photos/photos'
 import { maintenanceKind } from '../../../../shared/api'
 import { checklistView, saveResults, type ChecklistPlan, type Result } from '../api'
+import { useOptionPhotos } from './photos'
 import { periods } from './words'
 
 const MONTH = 31 * 86_400_000
@@ -75,8 +76,14 @@ export function useDrafts({ call, leave }: Pick<Page, 'call' | 'leave'>, bid: Id
     drafts.value = [...drafts.value.filter(draft => !same(draft.id, id)), { ...result, ...change, at: Date.now(), before }]
   }
 
-  /** The name under which an option's photos are on their way. */
-  const photosOf = (id: Id) => `checklist ${bid} ${id}`
+  /** All photos on their way are under this name, each option's with its id behind it. */
+  const photos = `checklist ${bid} `
+  function photosOf(id: Id) {
+    const pictures = computed({ get: () => resultOf(id).pictures, set: pictures => note(id, { pictures }) })
+    return useOptionPhotos(call, bid, photos + id, pictures)
+  }
+  // Those kept over a reload go with their results, although their options may not be on the screen yet.
+  for (const { id } of drafts.value) photosOf(id)
 
   /** Takes in what the platform has of a system, and gives its options. What a colleague has changed meanwhile stays as it is stored. */
   function hear(plan: ChecklistPlan | null | undefined, { area, sysid }: Place) {
@@ -97,19 +104,22 @@ export function useDrafts({ call, leave }: Pick<Page, 'call' | 'leave'>, bid: Id
   /** Compares what was noted with what the platform has by now. Gives what is still in the plan; nothing when that isn't known, or the user has to look. */
   async function compare() {
     const noted = drafts.value
+    /** A colleague was quicker or, while an answer hung, the checklist opened again: then that answer is old. */
+    const isOvertaken = () => noted.some(({ id }) => !draftOf(id))
     const planned: Id[] = []
     for (const at of new Map(noted.map(draft => [`${draft.area} ${draft.sysid}`, draft])).values()) {
       const reply = await (isShown(at) ? shown.value!.ask() : call(checklistView({ bid, area: at.area, sysid: at.sysid! })))
-      if (!reply.ok) return
+      if (!reply.ok || isOvertaken()) return
       planned.push(...hear(reply.data, at).flat().map(({ id }) => id))
     }
-    if (drafts.value.length < noted.length) return
-    const over = drafts.value.filter(({ id }) => !planned.some(one => same(one, id)))
+    if (isOvertaken()) return
+    const isPlanned = ({ id }: Draft) => planned.some(one => same(one, id))
+    const over = noted.filter(draft => !isPlanned(draft))
     if (planned.length && over.length) { // what was due last month can't be stored any more
       drop(over)
       alert(`以下结果所属的维保计划已到期，无法保存：\n${listed(over)}`)
     }
-    return drafts.value.filter(draft => !over.includes(draft))
+    return drafts.value.filter(isPlanned)
   }
 
   /** A fault needs its text: the checklist goes to where it is missing. */
@@ -127,7 +137,7 @@ export function useDrafts({ call, leave }: Pick<Page, 'call' | 'leave'>, bid: Id
     saving.value = next
     try {
       if (isIncomplete(drafts.value.filter(isShown))) return false
-      if (!await photosArrived(photosOf(''))) return false // also those of options that aren't on the screen any more
+      if (!await photosArrived(photos)) return false // also those of options that aren't on the screen any more
       const sent = await compare()
       if (!sent || isIncomplete(sent)) return false
       if (!sent.length) {
