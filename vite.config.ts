@@ -51,6 +51,7 @@ export default defineConfig({
     },
   },
   test: {
+    silent: 'passed-only', // the demo platform says what it sends by SMS
     projects: [
       { extends: true, test: { name: 'unit', include: ['{src,edition,platform,tools}/**/*.test.ts'], environment: 'happy-dom', testTimeout: 20_000, hookTimeout: 20_000, server: { deps: { inline: ['vant'] } } } },
       {

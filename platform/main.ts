@@ -1,6 +1,11 @@
 import { start } from './server.ts'
 
-const { url } = await start(Number(process.env.PORT ?? 8080), { dev: process.argv.includes('--dev') })
+const port = Number(process.env.PORT ?? 8080)
+const { url } = await start(port, { dev: process.argv.includes('--dev') }).catch((error) => {
+  if (error.code !== 'EADDRINUSE') throw error
+  console.error(`Port ${port} is taken: end what runs there, or name another one in PORT.`)
+  process.exit(1)
+})
 console.log(`
   消防云平台 · ${url}
 

@@ -18,7 +18,7 @@ async function openRegister() {
 }
 async function enter(page: Page, code: string, place: string) {
   await here(page).getByPlaceholder('请输入要添加的灭火器标志明码').fill(code)
-  await tap(page, '下一步')
+  await page.keyboard.press('Enter')
   await arrive(page, 'extinguisheraddinf')
   await here(page).getByLabel('使用年限').fill('8')
   await breath(page)

@@ -107,7 +107,7 @@ it('leaves nothing of a finished flow behind: Back leads to where it began, and 
 
   await tap(page, '加入团队')
   await page.getByPlaceholder('团队编号').fill('100002')
-  await tap(page, '确定')
+  await page.keyboard.press('Enter')
   await tap(page, '我要加入')
   await page.getByText('请等待管理员审核').waitFor()
   await tap(page, '完成')
