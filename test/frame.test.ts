@@ -319,7 +319,7 @@ describe('a call', () => {
     await page.getByText('火警', { exact: true }).click()
     await spinner(page).waitFor()
     fail()
-    await expect.poll(() => toast(page).innerText()).toBe('服务连接出错，请稍后再试！')
+    await expect.poll(() => toast(page).innerText()).toBe('服务连接出错，请重试或刷新页面！')
     expect(page.url()).toContain('homeMain')
     await page.unroute('**/assets/screens-*.js')
     await page.getByText('火警', { exact: true }).click()

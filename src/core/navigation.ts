@@ -162,10 +162,13 @@ function actFor(orgCode: Id) {
   if (team) switchTeam(team)
 }
 
-/** An area that doesn't arrive leaves the user where they are; the next tap asks for it again. */
+/**
+ * An area that doesn't arrive leaves the user where they are; the next tap asks for it again. In vain, if a newer version has
+ * replaced its files meanwhile, and always in Firefox: only a reload helps then.
+ */
 router.onError(() => {
   leaving = arriving.value = false
-  toastTip('服务连接出错，请稍后再试！')
+  toastTip('服务连接出错，请重试或刷新页面！')
 })
 
 let count = 0

@@ -4,6 +4,8 @@ type Place = Readonly<ShallowRef<HTMLElement | null>>
 
 /** Shorter than it takes to see that something has moved, and to hold the finger back. */
 const TOO_QUICK = 500
+/** Less brings no other row under the finger: cards that are drawn only when they come near are a pixel higher then. */
+const NO_MOVE = 10
 
 /**
  * A row that has just moved takes no tap: that was meant for what stood there before. Rows move when others leave or come
@@ -23,7 +25,7 @@ export function useMoved(box: Place, rows: Place) {
     if (!before.size) return
     for (const [row, { x, y }] of places) {
       const last = before.get(row)
-      if (last?.x !== x || Math.abs(last.y - y) > 1) row.animate({ pointerEvents: ['none', 'none'] }, TOO_QUICK)
+      if (last?.x !== x || Math.abs(last.y - y) > NO_MOVE) row.animate({ pointerEvents: ['none', 'none'] }, TOO_QUICK)
     }
   })
   const sizes = new ResizeObserver(look) // it also tells when the list comes and goes
