@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, ask, breath, dragMap, go, heading, here, logIn, newPhone, pullUp, refuse, says, settled, tap, useBrowser, watchRequests } from './browser'
+import { arrive, ask, breath, dragMap, go, heading, here, holdUp, logIn, newPhone, pullUp, refuse, says, settled, tap, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -114,6 +114,21 @@ test('pins far from the view are drawn when the map comes near them', async () =
   await expect.poll(() => pins(page).count()).toBe(1)
   for (const _ of 'abcde') await dragMap(page)
   await expect.poll(() => pins(page).count()).toBe(2)
+})
+
+test('a map that comes while the list lies over it is there on the way back', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  const letGo = await holdUp(page, '/leaflet')
+  await go(page, '/hydrant/hydrantMap')
+  await tap(page, '列表')
+  await cards(page).first().waitFor()
+  const arrived = page.waitForResponse(/leaflet.*js/)
+  letGo()
+  await arrived
+  await breath(page)
+  await page.goBack()
+  await pins(page).first().waitFor()
 })
 
 test('the map keeps its place while a keyboard changes the size of another page', async () => {
