@@ -35,6 +35,7 @@ const phone: Camera = {
   async picture(source) {
     const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera')
     try {
+      // Deprecated, but on Android its successor hands over an album's pictures in full size.
       const { webPath = '' } = await Camera.getPhoto({
         quality: QUALITY,
         correctOrientation: true,

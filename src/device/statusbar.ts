@@ -9,11 +9,12 @@ const browser: StatusBar = {
   set: color => document.querySelector('meta[name=theme-color]')?.setAttribute('content', color),
 }
 
+/** Until the first page, and when an iPhone comes back from its camera, the signs are as capacitor.config.json says. */
 const phone: StatusBar = {
   async set(color, signs) {
     const { StatusBar, Style } = await import('@capacitor/status-bar')
     StatusBar.setStyle({ style: signs === 'dark' ? Style.Light : Style.Dark })
-    StatusBar.setBackgroundColor({ color }).catch(() => {}) // iPhones show the page through
+    StatusBar.setBackgroundColor({ color }).catch(() => {}) // iPhones and Android from 15 on show the page through
   },
 }
 
