@@ -3,7 +3,7 @@
 import { readFile, stat } from 'node:fs/promises'
 import { extname, join, normalize } from 'node:path'
 import { promisify } from 'node:util'
-import { brotliCompress, gzip } from 'node:zlib'
+import { brotliCompress, constants, gzip } from 'node:zlib'
 import { Hono } from 'hono'
 
 const types: Record<string, string> = {
@@ -11,7 +11,9 @@ const types: Record<string, string> = {
   '.svg': 'image/svg+xml', '.json': 'application/json', '.png': 'image/png', '.jpg': 'image/jpeg', '.webp': 'image/webp', '.wasm': 'application/wasm', '.pdf': 'application/pdf',
   '.m3u8': 'application/x-mpegURL', '.ts': 'video/mp2t',
 }
-const packers = { br: promisify(brotliCompress), gzip: promisify(gzip) }
+/** Whoever asks first for a large file waits for it to be packed: at the best level for up to two seconds. */
+const level = (file: Uint8Array) => ({ params: { [constants.BROTLI_PARAM_QUALITY]: file.length > 2 ** 18 ? 9 : 11 } })
+const packers = { br: (file: Uint8Array) => promisify(brotliCompress)(file, level(file)), gzip: promisify(gzip) }
 const packed = new Map<string, Promise<Uint8Array>>()
 
 export const files = new Hono()
