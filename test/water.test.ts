@@ -148,7 +148,8 @@ test('readings are rated by their thresholds, in whatever order the answers come
   const figures: [screen: string, data: object, reading: string, state: RegExp, color: string, numbers: string[], range: RegExp][] = [
     ['fireCockPressDetail', { value: 1500, minval: '200', maxval: '1200', unit: 1000, statusval: '过高' }, '1.5MPa', /过高/, 'rgb(255, 184, 92)', ['0', '2.5', '0.2', '1.2'], /0.2MPa ~ 1.2MPa/],
     ['fireCockPressDetail', { value: '900', minval: 200, maxval: '1000', unit: 1000, statusval: '正常' }, '0.9MPa', /正常/, 'rgb(93, 234, 145)', ['0', '2.5', '0.2', '1'], /0.2MPa ~ 1MPa/],
-    ['fireCockPressDetail', { value: 0, maxval: 1200 }, '--MPa', /--/, 'rgb(169, 169, 169)', ['0', '2.5'], /--MPa ~ --MPa/],
+    ['fireCockPressDetail', { value: 0, minval: 200, maxval: 1200, unit: 1000, statusval: '过低' }, '0MPa', /过低/, 'rgb(248, 64, 64)', ['0', '2.5', '0.2', '1.2'], /0.2MPa ~ 1.2MPa/],
+    ['fireCockPressDetail', { maxval: 1200 }, '--MPa', /--/, 'rgb(169, 169, 169)', ['0', '2.5'], /--MPa ~ --MPa/],
     [
       'waterlevelgauge', { value: 130, minval: 30, maxval: 120, statusval: '过高', logtime: '2024-05-12 14:30:00' },
       '130m³/h', /过高/, 'rgb(255, 184, 92)', ['0', '300', '30', '120'], /30m³\/h ~ 120m³\/h/,
