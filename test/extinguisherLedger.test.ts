@@ -118,7 +118,7 @@ it('a label fills only what nobody has touched; what is missing is told in order
   await says(page, '请选择楼层！')
 })
 
-it('limits go out as they were typed; a plain one keeps nothing of the smart one that was chosen for a moment', async () => {
+it('limits go out as they were typed, and not by Enter; a plain one keeps nothing of the smart one that was chosen for a moment', async () => {
   const page = await openLedger()
   const choose = async (name: string, words: string) => {
     await here(page).getByText(name, { exact: true }).click()
@@ -133,11 +133,13 @@ it('limits go out as they were typed; a plain one keeps nothing of the smart one
   await go(page, '/fireExtinguisher/addFeDev/201/A/MH7001')
   await expect.poll(() => here(page).getByLabel('标志明码').inputValue()).toBe('MH7001')
   for (const [name, words] of [['楼层', 'F3'], ['设备属性', '智能设备'], ['设备类型', '手提式干粉灭火器'], ['巡检周期', '每月'], ['供应商', '平川安全'], ['品牌', '平川'], ['单位', 'Mpa'], ['对接方式', '中国电信']] as const) await choose(name, words)
-  for (const [name, text] of [
-    ['房间号/区域', '301'], ['使用年限(年)', '10'], ['充剂周期(年)', '2'], ['压力表设备号', '8675'],
-    ['最小值', '1.0'], ['最大值', '1.40'], ['流量卡号', '8986'],
-  ] as const) await here(page).getByLabel(name).fill(text)
   const sent = watchRequests(page, '/add/extinguisher')
+  for (const [name, text] of [
+    ['房间号/区域', '301'], ['使用年限(年)', '10'], ['充剂周期(年)', '2'], ['压力表设备号', '8675'], ['流量卡号', '8986'],
+    ['最小值', '1.0'], ['最大值', '1.40'],
+  ] as const) await here(page).getByLabel(name).fill(text)
+  await page.keyboard.press('Enter')
+  await breath(page)
   await refuse(page, '/add/extinguisher', '没有信号')
   await tap(page, '保存')
   await says(page, '没有信号')
