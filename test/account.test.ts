@@ -204,7 +204,7 @@ describe('a code by SMS', () => {
     await expect.poll(async () => (await sentTo(phone)).captcha).toBeTruthy()
     await picture.waitFor()
     await page.getByRole('textbox', { name: '图形验证码' }).fill((await sentTo(phone)).captcha)
-    await page.getByText('确认').click()
+    await page.keyboard.press('Enter')
     await picture.waitFor()
     await page.getByText('取消').click()
 

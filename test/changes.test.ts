@@ -26,7 +26,7 @@ interface Write {
   back?: number
 }
 const writes: Write[] = [{
-  what: 'a changed price', way: 'lost', on: '/secondDecoration/quoteSettings/202/B座', path: '/offer/update', read: '/offer/list', tap: '确定', back: 0, shown: shows('7654'),
+  what: 'a changed price', way: 'lost', on: '/secondDecoration/quoteSettings/202/B座', path: '/offer/update', read: '/offer/list', tap: page => page.keyboard.press('Enter'), back: 0, shown: shows('7654'),
   async until(page) {
     await here(page).locator('.price-row').first().click()
     await page.getByRole('dialog').locator('input').fill('7654')

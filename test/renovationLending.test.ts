@@ -83,7 +83,7 @@ it('the place of the works is corrected, and the order shows it on return; nothi
   await says(page, '装修位置不能为空！')
   expect(changes).toEqual([])
   await field.fill(' 9层露台 ')
-  await tap(page, '保存')
+  await page.keyboard.press('Enter')
   await says(page, '修改成功')
   await heading(page, '业主无忧')
   expect(changes).toMatchObject([{ describe: ' 9层露台 ' }])
