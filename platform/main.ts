@@ -1,9 +1,10 @@
 import { start } from './server.ts'
 
-const port = Number(process.env.PORT ?? 8080)
-const { url } = await start(port, { dev: process.argv.includes('--dev') }).catch((error) => {
-  if (error.code !== 'EADDRINUSE') throw error
-  console.error(`Port ${port} is taken: end what runs there, or name another one in PORT.`)
+const { PORT = '8080', HOST } = process.env
+const { url } = await start(Number(PORT), { dev: process.argv.includes('--dev') }).catch((error) => {
+  if (error.code === 'EADDRINUSE') console.error(`Port ${PORT} is taken: end what runs there, or name another one in PORT.`)
+  else if (error.code === 'EADDRNOTAVAIL') console.error(`${HOST} isn't an address of this machine: name one that is in HOST.`)
+  else throw error
   process.exit(1)
 })
 console.log(`
