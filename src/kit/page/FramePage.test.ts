@@ -2,9 +2,9 @@ import { expect, test, vi } from 'vitest'
 import FramePage from './FramePage.vue'
 import { mounted } from '../../../test/mounted'
 
-// The test's browser would fetch what is framed.
+// The test's browser must not fetch what is framed, nor complain about it.
 const { settings } = (window as unknown as { happyDOM: { settings: { navigation: object } } }).happyDOM
-Object.assign(settings.navigation, { disableChildFrameNavigation: true })
+Object.assign(settings, { enableIframePageLoading: true, navigation: { ...settings.navigation, disableChildFrameNavigation: true } })
 
 const show = (url: string, onMessage = vi.fn()) => mounted(FramePage, { url, title: '资讯', onMessage })
 
