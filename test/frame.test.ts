@@ -73,6 +73,20 @@ describe('pages', () => {
     await expect.poll(() => page.locator('.pull-list:visible').last().evaluate(box => box.scrollTop)).toBe(before)
   })
 
+  it('end above the bar that a phone lays over its lower edge, with a foot or without one', async () => {
+    const page = await newPhone()
+    const phone = await page.context().newCDPSession(page)
+    await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: { bottom: 48 } })
+    await logIn(page)
+    for (const [path, last] of [['/fire/firelist', '.row'], ['/menu/notice/msgSettings', '.van-cell'], ['/fault/faultList/203', '.van-button__content'], [HOME, '.foot-bar button']] as const) {
+      await go(page, path)
+      await expect.poll(() => page.locator(`${last}:visible`).last().evaluate((part) => {
+        for (let box = part.parentElement; box; box = box.parentElement) box.scrollTop = box.scrollHeight
+        return Math.round(part.getBoundingClientRect().bottom)
+      }), { message: path }).toBeLessThanOrEqual(844 - 48)
+    }
+  })
+
   it('stay when Back closes what lies over them, and go with it when their work is done; the focus goes along', async () => {
     const page = await newPhone()
     await logIn(page)
