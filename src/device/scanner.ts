@@ -10,8 +10,9 @@ const browser: Scanner = {
   scan: left => import('./viewfinder').then(({ viewfinder }) => viewfinder(left)).catch(() => Promise.reject('服务连接出错，请稍后再试！')),
 }
 
-/** What the phone's scanner answers when it is closed. */
+/** What the phone's scanner answers when it is closed, and when it may not use the camera. */
 const CANCELLED = /OS-PLUG-BARC-0006|cancel/i
+const REFUSED = 'OS-PLUG-BARC-0007'
 
 const phone: Scanner = {
   async scan() {
@@ -26,7 +27,7 @@ const phone: Scanner = {
     } catch (error) {
       const { code = '', message = String(error) } = error as { code?: string, message?: string }
       if (CANCELLED.test(code + message)) return
-      throw message
+      throw code === REFUSED ? '无法使用相机，请在手机的设置中允许' : message
     }
   },
 }
