@@ -14,7 +14,7 @@ const phone: StatusBar = {
   async set(color, signs) {
     const { StatusBar, Style } = await import('@capacitor/status-bar')
     StatusBar.setStyle({ style: signs === 'dark' ? Style.Light : Style.Dark })
-    StatusBar.setBackgroundColor({ color }).catch(() => {}) // iPhones and Android from 15 on show the page through
+    StatusBar.setBackgroundColor({ color }) // iPhones and Android from 15 on show the page through instead
   },
 }
 
