@@ -8,6 +8,7 @@ import { isRefused, listOf, type Id, type Reply } from '../../../../core/request
 import { currentUser, same } from '../../../../core/session'
 import { toastTip } from '../../../../core/toast'
 import type { Page } from '../../../../kit/page'
+import type { Call } from '../../../../kit/page/page'
 import { photosArrived } from '../../../../kit/photos/photos'
 import { maintenanceKind } from '../../../../shared/api'
 import { checklistView, saveResults, type ChecklistPlan, type Result } from '../api'
@@ -36,6 +37,19 @@ const stored = shallowReactive(new Map<string, PlacedResult>())
 /** When drafts were written last: localStorage itself tells only other windows. No number: two writes may share a millisecond. */
 const written = shallowRef(new Date())
 addEventListener('storage', () => written.value = new Date())
+
+// A save or a question may hang while the user opens the checklist again and goes on there.
+
+/** The results on their way: later ones wait, or the platform might get the older ones last. */
+let sending: Promise<unknown> | undefined
+/** How many saves are through. */
+let saves = 0
+/** As `call`, but what was answered before a save is old by then, and asked again. */
+export const fresh = (call: Call): Call => async (...question) => {
+  const before = saves
+  const reply = await call(...question)
+  return saves === before ? reply : fresh(call)(...question)
+}
 
 const sign = ({ status, faultdesc, pictures }: Result) => JSON.stringify([Number(status), faultdesc, pictures.map(({ url, path }) => url ?? path)])
 /** Results that can't be saved, with what was written about them: nobody else has that. */
@@ -104,15 +118,13 @@ export function useDrafts({ call, leave }: Pick<Page, 'call' | 'leave'>, bid: Id
   /** Compares what was noted with what the platform has by now. Gives what is still in the plan; nothing when that isn't known, or the user has to look. */
   async function compare() {
     const noted = drafts.value
-    /** A colleague was quicker or, while an answer hung, the checklist opened again: then that answer is old. */
-    const isOvertaken = () => noted.some(({ id }) => !draftOf(id))
     const planned: Id[] = []
     for (const at of new Map(noted.map(draft => [`${draft.area} ${draft.sysid}`, draft])).values()) {
-      const reply = await (isShown(at) ? shown.value!.ask() : call(checklistView({ bid, area: at.area, sysid: at.sysid! })))
-      if (!reply.ok || isOvertaken()) return
+      const reply = await (isShown(at) ? shown.value!.ask() : fresh(call)(checklistView({ bid, area: at.area, sysid: at.sysid! })))
+      if (!reply.ok) return
       planned.push(...hear(reply.data, at).flat().map(({ id }) => id))
     }
-    if (isOvertaken()) return
+    if (noted.some(({ id }) => !draftOf(id))) return // a colleague was quicker, or the checklist that was opened again
     const isPlanned = ({ id }: Draft) => planned.some(one => same(one, id))
     const over = noted.filter(draft => !isPlanned(draft))
     if (planned.length && over.length) { // what was due last month can't be stored any more
@@ -145,12 +157,14 @@ export function useDrafts({ call, leave }: Pick<Page, 'call' | 'leave'>, bid: Id
         return true
       }
       drafts.value = drafts.value.map(draft => ({ ...draft, before: [...new Set([...draft.before, sign(draft)])] })) // the answer may get lost
-      const reply = await call(saveResults({ bid, options: sent.map(({ id, status, faultdesc, pictures, planid }) => ({ id, status, faultdesc, pictures, planid })) }))
+      await sending
+      const reply = await (sending = call(saveResults({ bid, options: sent.map(({ id, status, faultdesc, pictures, planid }) => ({ id, status, faultdesc, pictures, planid })) })))
       if (!reply.ok) {
         await leaveIfOver(reply)
         return false
       }
       toastTip(reply.msg)
+      saves++
       for (const result of sent) stored.set(`${bid} ${result.id}`, result)
       drop(sent)
       return true
