@@ -161,6 +161,10 @@ it('a photo taken without a signal waits until the checklist is opened again, an
   letGo()
   await option(page, '水泵房').waitFor()
   expect(saved).toMatchObject([{ options: [{ pictures: [{ moduleTag: 0 }] }] }])
+  await page.reload()
+  await first.getByLabel('照片1', { exact: true }).waitFor()
+  await breath(page)
+  expect(await first.getByText('未上传').count()).toBe(0) // it has arrived, once and for all
 })
 
 it('a save that hangs takes nothing away that was noted since, on the checklist opened again', async () => {

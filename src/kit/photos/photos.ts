@@ -46,7 +46,7 @@ export interface Upload {
 /** The photos on their way to each record, whether its page is open or not. */
 const onTheirWay = new Map<string, ShallowRef<Upload[]>>()
 onClear(() => onTheirWay.clear())
-/** Until those that were kept over a reload are among them. */
+/** Over once those kept over a reload are among them, too. */
 let restored: Promise<unknown> | undefined
 function uploadsOf(record: string) {
   const uploads = onTheirWay.get(record) ?? shallowRef([])
@@ -74,7 +74,7 @@ export function usePhotos(call: Call, fields: () => PictureFields, options: Phot
     photos = ref([]), album, limit = Infinity, full = '', cancelled = '', stamp, attached, save,
     of = attached && Object.values(fields()).join(), ...upload
   } = options
-  /** The record, if its photos outlive a reload. One that gets each of them at once may have them already. */
+  /** Whose photos outlive a reload, too: not those that go into their record at once, since it may have them by then. */
   const lasting = attached || save ? undefined : of
   if (lasting && !onTheirWay.has(lasting)) restored = Promise.all([restored, restore(lasting)])
   const pending = of ? uploadsOf(of) : shallowRef<Upload[]>([])
