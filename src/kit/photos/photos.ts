@@ -64,7 +64,7 @@ async function allArrived(uploads: () => Upload[]) {
 }
 /** The same for all records whose names begin so. */
 export async function photosArrived(records: string) {
-  await restored
+  await Promise.race([restored, new Promise(over => setTimeout(over, 3000))]) // a phone whose store hangs saves all the same
   return allArrived(() => [...onTheirWay].flatMap(([record, uploads]) => record.startsWith(records) ? uploads.value : []))
 }
 
