@@ -3,8 +3,7 @@ import { expect, test, vi } from 'vitest'
 
 const native = vi.hoisted(() => {
   const native = vi.fn()
-  const plugin = (name: string, method: string) => ({ name, methods: [{ name: method, rtype: 'promise' }] })
-  const PluginHeaders = [plugin('CapacitorBarcodeScanner', 'scanBarcode'), plugin('Camera', 'getPhoto')]
+  const PluginHeaders = [['CapacitorBarcodeScanner', 'scanBarcode'], ['Camera', 'getPhoto']].map(([name, method]) => ({ name, methods: [{ name: method, rtype: 'promise' }] }))
   Object.assign(window, { androidBridge: {}, Capacitor: { isNativePlatform: () => true, getPlatform: () => 'android', PluginHeaders, nativePromise: native } })
   return native
 })
