@@ -55,6 +55,11 @@ test('what is unread, for each class, team and kind of messages', async () => {
   await page.getByText('云栖酒店工程部').click()
   await expect.poll(() => title(page).innerText()).toBe('云栖酒店工程部')
   await expect.poll(() => badge(page).innerText()).toBe(inBadge((await menu(page, '100003')).personOrganMsgCount))
+
+  await page.getByRole('button', { name: '首页' }).click()
+  await button(page, '切换团队').click()
+  await page.getByText('滨江园区安全管理部').click()
+  await expect.poll(() => badge(page).innerText()).toBe(inBadge((await menu(page)).personOrganMsgCount))
 })
 
 test('every kind of messages has its list, and leads to what it is about', async () => {
