@@ -3,7 +3,7 @@ import * as api from '../../src/areas/alarms/api.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, refuse, teamOf, type Who } from '../answer.ts'
 import { countOpenItems } from './appBuildings.ts'
-import { sumUp, knownBuilding } from './buildings.ts'
+import { sumUp, isKnown } from './buildings.ts'
 import { tell } from './messages.ts'
 import { allPoints, type Point } from './points.ts'
 import { mixed, same } from '../ids.ts'
@@ -123,7 +123,7 @@ answer(api.processedList, (query, who) => paged(
 /** An alarm that the person may see: that of a building which one of their teams looks after. */
 function known(key: EventKey, who: Who) {
   const alarm = findAlarm(key)
-  return alarm && knownBuilding(key.bid, who) ? alarm : refuse('该火警不存在！')
+  return alarm && isKnown(key.bid, who) ? alarm : refuse('该火警不存在！')
 }
 
 function detail(alarm: Alarm) {

@@ -19,7 +19,7 @@ function show({ orgCode, people }: Crew, place: number): BuildingTeam[] {
   })
   return team ? [{ orgid: team.orgid, orgCode, orgName: team.orgName, teamTag: place ? '协作单位' : undefined, userCount: orgUsers.length, orgUsers }] : []
 }
-answer(allOrgs, (query, who) => paged((knownBuilding(query.bid, who) ?? refuse('该建筑不存在！')).teams.flatMap(show).filter(team => named(team, query.search ?? '')), query))
+answer(allOrgs, (query, who) => paged(knownBuilding(query.bid, who).teams.flatMap(show).filter(team => named(team, query.search ?? '')), query))
 
 /** The current team's people on a building, for somebody who is in charge of it. */
 function managed(bid: Id, who: Who): Crew {

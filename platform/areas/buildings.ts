@@ -12,11 +12,11 @@ export function ownBuilding(bid: Id, who: Who) {
   return buildingsOf(teamOf(who).orgCode).find(building => same(building.bid, bid)) ?? refuse('该建筑不存在！')
 }
 
-/** A building that one of the person's teams looks after: messages of another team lead to it, too. */
-export function knownBuilding(bid: Id, { person }: Who) {
-  const building = findBuilding(bid)
-  return building?.teams.some(({ orgCode }) => findTeam(orgCode)?.members.some(({ userid }) => userid === person.userid)) ? building : undefined
-}
+/** Whether one of the person's teams looks after a building: messages of another team lead to it, too. */
+export const isKnown = (bid: Id, { person }: Who) =>
+  !!findBuilding(bid)?.teams.some(({ orgCode }) => findTeam(orgCode)?.members.some(({ userid }) => userid === person.userid))
+/** Such a building. */
+export const knownBuilding = (bid: Id, who: Who) => isKnown(bid, who) ? findBuilding(bid)! : refuse('该建筑不存在！')
 
 // Scores
 

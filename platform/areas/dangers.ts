@@ -8,7 +8,7 @@ import { findBuilding } from '../state.ts'
 import { text } from '../time.ts'
 import { countOpenItems, recordsOf } from './appBuildings.ts'
 import { assigneeOf, mayHandle } from './assignees.ts'
-import { knownBuilding, ownBuilding, sumUp } from './buildings.ts'
+import { isKnown, ownBuilding, sumUp } from './buildings.ts'
 import { RULE_TIME, tell } from './messages.ts'
 import { add, assign, endOf, isUntreated, report, risks, type Risk } from './risks.ts'
 
@@ -45,7 +45,7 @@ tell(20, ({ orgCode }) => risksOf(orgCode).map(({ bid, riskid, comment, finding,
 /** A danger that the person may see: that of a building which one of their teams looks after. */
 function known({ bid, riskid }: api.RiskKey, who: Who) {
   const risk = risks.find(risk => same(risk.riskid, riskid) && same(risk.bid, bid))
-  return risk && knownBuilding(bid, who) ? risk : refuse('该隐患不存在！')
+  return risk && isKnown(bid, who) ? risk : refuse('该隐患不存在！')
 }
 
 answer(api.riskDetail, (key, who) => {

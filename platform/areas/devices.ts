@@ -120,7 +120,7 @@ export function news<State extends object, One extends Device<State>>(
 
 /** The devices of a building that fit a search text, by their number or place. */
 export function devicesIn<One extends Device>(devices: One[], { bid, search = '' }: { bid: Id, search?: string }, who: Who) {
-  const building = knownBuilding(bid, who) ?? refuse('该建筑不存在！')
+  const building = knownBuilding(bid, who)
   return devices.filter(device => device.bid === building.bid && (device.pid + device.place).includes(search.trim()))
 }
 export const findDevice = <One extends Device>(devices: One[], bid: Id, pid: Id, who: Who) =>

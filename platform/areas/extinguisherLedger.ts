@@ -8,7 +8,7 @@ import { newId, same } from '../ids.ts'
 import { picture, shown } from '../pictures.ts'
 import { findPerson, state } from '../state.ts'
 import { day, now } from '../time.ts'
-import { knownBuilding, ownBuilding } from './buildings.ts'
+import { isKnown, knownBuilding, ownBuilding } from './buildings.ts'
 import { extinguisherLog, extinguisherNow, extinguishers as sensors, installExtinguisher, troublesOf, type SmartExtinguisher } from './sensors.ts'
 
 const DAY = 24 * 60 * 60_000
@@ -138,7 +138,7 @@ const read = <Form extends object>(form: Form) =>
 // Lists
 
 const inUse = (bid: Id, who: Who) => {
-  const building = knownBuilding(bid, who) ?? refuse('该建筑不存在！')
+  const building = knownBuilding(bid, who)
   return devices.filter(device => device.bid === building.bid && !device.scrapped)
 }
 const needs: ((state: api.DeviceState) => unknown)[] = [({ lifeCycleState }) => lifeCycleState, ({ fillingState }) => fillingState, ({ deviceState }) => deviceState]
@@ -154,14 +154,14 @@ answer(api.serviceCounts, ({ bid }, who) => {
   return { life, filling, device }
 })
 answer(api.floors, ({ bid }, who) => {
-  const { downNum, upperNum } = knownBuilding(bid, who) ?? refuse('该建筑不存在！')
+  const { downNum, upperNum } = knownBuilding(bid, who)
   return { downnum: downNum, uppernum: upperNum }
 })
 answer(api.deviceTypes, () => kinds)
 
 // One extinguisher
 
-const find = (id: Id, who: Who) => devices.find(device => same(device.id, id) && knownBuilding(device.bid, who)) ?? refuse('该设备不存在！')
+const find = (id: Id, who: Who) => devices.find(device => same(device.id, id) && isKnown(device.bid, who)) ?? refuse('该设备不存在！')
 answer(api.extinguisher, ({ id, addCheck }, who) => record(find(id, who), who, addCheck))
 answer(api.service, (action, who) => {
   const device = find(action.deviceId, who)
@@ -234,7 +234,7 @@ answer(api.addCheck, ({ deviceId, checkResult, checkItemList = [], checkAttacheL
 })
 answer(api.checks, ({ deviceId, ...query }, who) => paged(find(deviceId, who).checks.map(({ id, examinerName, checkResult, checkTime }) => ({ id, examinerName, checkResult, checkTime })), query))
 answer(api.checkRecord, ({ id }, who) => {
-  const { items, photos, ...check } = devices.filter(({ bid }) => knownBuilding(bid, who)).flatMap(({ checks }) => checks).find(check => same(check.id, id)) ?? refuse('该检查记录不存在！')
+  const { items, photos, ...check } = devices.filter(({ bid }) => isKnown(bid, who)).flatMap(({ checks }) => checks).find(check => same(check.id, id)) ?? refuse('该检查记录不存在！')
   return { ...check, gIotExtinguisherCheckItemList: items, gIotExtinguisherCheckAttacheList: shown(photos, who) }
 })
 answer(api.refills, ({ deviceId, ...query }, who) => paged(find(deviceId, who).refills, query))

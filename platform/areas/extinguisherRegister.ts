@@ -66,7 +66,7 @@ const record = (device: Device, who: Who): api.Extinguisher => {
   return { eid, bid, typeId, filler, brand, deliveryTime: made, useYear, capacify, units, location, fireBoxCode, pic: shown(pic, who), ...due(device) }
 }
 
-const known = (bid: Id, who: Who) => (knownBuilding(bid, who) ?? refuse('该建筑不存在！')).bid
+const known = (bid: Id, who: Who) => knownBuilding(bid, who).bid
 function find({ bid, eid }: { bid: Id, eid: Id }, who: Who) {
   const id = known(bid, who)
   return devices.find(device => device.bid === id && same(device.eid, eid)) ?? refuse('该灭火器不存在！')

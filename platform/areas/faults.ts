@@ -9,7 +9,7 @@ import { buildingsOf, findBuilding, findTeam } from '../state.ts'
 import { lastDays, text } from '../time.ts'
 import { countOpenItems, recordsOf } from './appBuildings.ts'
 import { assigneeOf, mayHandle } from './assignees.ts'
-import { knownBuilding, ownBuilding, sumUp } from './buildings.ts'
+import { isKnown, ownBuilding, sumUp } from './buildings.ts'
 import { RULE_TIME, tell } from './messages.ts'
 import { add, assign, endOf, isOpen, isUntreated, orders, reportByHand, type Order } from './orders.ts'
 
@@ -49,7 +49,7 @@ tell(5, ({ orgCode }) => ordersOf(orgCode).map(({ bid, faultId, flowStatus, comm
 /** An order that the person may see: that of a building which one of their teams looks after. */
 function known({ bid, faultId }: api.FaultKey, who: Who) {
   const order = orders.find(order => same(order.faultId, faultId) && same(order.bid, bid))
-  return order && knownBuilding(bid, who) ? order : refuse('该故障不存在！')
+  return order && isKnown(bid, who) ? order : refuse('该故障不存在！')
 }
 
 answer(api.processDetail, (key, who) => {

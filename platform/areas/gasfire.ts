@@ -2,7 +2,7 @@
 import * as api from '../../src/areas/gasfire/api.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, refuse, teamOf, type Who } from '../answer.ts'
-import { knownBuilding } from './buildings.ts'
+import { isKnown } from './buildings.ts'
 import { devicesIn, findDevice, history, HOUR, install, readingAt, reportedAt, stateAt, timeOf, turns, type Device } from './devices.ts'
 import { mixed, same } from '../ids.ts'
 import { photosOf } from './pointPhotos.ts'
@@ -78,7 +78,7 @@ const sensorRow = (device: typeof sensors[number]) => {
   return { ...rowOf(device), id: device.pid, devNum: device.number, value, isonline: device.silent === undefined ? mixed(value < 25 ? 2 : 1) : 0 }
 }
 /** Some calls name only the sensor. */
-const findSensor = (id: Id, who: Who) => sensors.find(({ pid, bid }) => same(pid, id) && knownBuilding(bid, who)) ?? refuse('该设备不存在！')
+const findSensor = (id: Id, who: Who) => sensors.find(({ pid, bid }) => same(pid, id) && isKnown(bid, who)) ?? refuse('该设备不存在！')
 answer(api.pressures, (query, who) => paged(devicesIn(sensors, query, who).map(sensorRow), query))
 answer(api.pressure, ({ id }, who) => {
   const device = findSensor(id, who)

@@ -10,8 +10,6 @@ import { tell } from './messages.ts'
 import { buildingsOf } from '../state.ts'
 import { day, now, text } from '../time.ts'
 
-export const seen = (bid: Id, who: Who) => knownBuilding(bid, who) ?? refuse('该建筑不存在！')
-
 // What is patrolled: items with their parts, and what is checked at each
 
 const parts: Record<string, Record<string, [content: string, stand: string][]>> = {
@@ -130,18 +128,18 @@ const dailyRow = (task: Task): api.DailyRow => {
 const pointsOf = (bid: Id) => points.filter(point => same(point.bid, bid))
 
 answer(api.dailyList, ({ bid, startDay, endDay, optionId = '', ...query }, who) => {
-  const own = pointsOf(seen(bid, who).bid).filter(point => !optionId || same(point.optiondicid, optionId))
+  const own = pointsOf(knownBuilding(bid, who).bid).filter(point => !optionId || same(point.optiondicid, optionId))
   const today = day(new Date())
   return paged(tasksIn(own, startDay, endDay < today ? endDay : today).map(dailyRow), query)
 })
 answer(api.positions, ({ bid }, who) => {
-  const own = new Set(pointsOf(seen(bid, who).bid).map(({ optiondicid }) => optiondicid))
+  const own = new Set(pointsOf(knownBuilding(bid, who).bid).map(({ optiondicid }) => optiondicid))
   return allParts.filter(({ optiondicid }) => own.has(Number(optiondicid))).map(({ optiondicid, optionval }) => ({ optionId: optiondicid!, optionVal: optionval }))
 })
 
 const at = (path: string, origin: string) => path.startsWith('/') ? origin + path : path
 answer(api.dailyDetail, ({ bid, partDayId }, who) => {
-  seen(bid, who)
+  knownBuilding(bid, who)
   const task = findTask(bid, partDayId)
   const record = recordOf(task) ?? refuse('该巡检记录不存在！')
   const part = partOf(task.point)
@@ -159,14 +157,14 @@ function save(task: Task, { bid, pid, tagName, partName, content, startTime, end
 }
 /** The task of a record that can still be changed. */
 function open(bid: Id, partDayId: Id, who: Who) {
-  seen(bid, who)
+  knownBuilding(bid, who)
   const task = findTask(bid, partDayId)
   const record = recordOf(task) ?? refuse('该巡检记录不存在！')
   if (isPassedOn(task.point.bid, record.saved)) refuse('该记录已同步至户籍化系统，不能修改！')
   return task
 }
 answer(api.addDaily, (findings, who) => {
-  seen(findings.bid, who)
+  knownBuilding(findings.bid, who)
   const task = findTask(findings.bid, findings.partDayId ?? '')
   if (statusOf(task) === 3) refuse('该任务已过期！')
   save(task, findings)
@@ -190,7 +188,7 @@ function show(point: Point): api.PatrolPoint {
   }
 }
 answer(api.pointDetail, ({ bid, pid }, who) => {
-  const building = seen(bid, who)
+  const building = knownBuilding(bid, who)
   const point = findPoint(pid)
   if (point && point.bid !== building.bid) refuse('该点位属于其他建筑，请核对！')
   if (point) return show(point)
@@ -198,12 +196,12 @@ answer(api.pointDetail, ({ bid, pid }, who) => {
   refuse('没有找到该巡检点位！')
 })
 answer(api.pointList, ({ bid, search = '', ...query }, who) => paged(
-  pointsOf(seen(bid, who).bid).map(show).filter(({ pointId, place = '' }) => `${pointId}${place}`.includes(search.trim())), query,
+  pointsOf(knownBuilding(bid, who).bid).map(show).filter(({ pointId, place = '' }) => `${pointId}${place}`.includes(search.trim())), query,
 ))
 answer(api.tagList, () => items)
 
 answer(api.bindPoint, ({ bid, pid, place = '', cycle, optiondicid }, who) => {
-  const building = seen(bid, who)
+  const building = knownBuilding(bid, who)
   const part = allParts.find(part => same(part.optiondicid, optiondicid))
   if (!part || !place) refuse('必填项不完整！')
   const point = findPoint(pid)
@@ -214,7 +212,7 @@ answer(api.bindPoint, ({ bid, pid, place = '', cycle, optiondicid }, who) => {
   points.push({ pid: Number(pid), bid: building.bid, optiondicid: Number(part.optiondicid), place, cycle: Number(cycle), since: day(new Date()) })
 })
 answer(api.deletePoint, ({ bid, pid }, who) => {
-  const building = seen(bid, who)
+  const building = knownBuilding(bid, who)
   const place = points.findIndex(point => same(point.pid, pid) && point.bid === building.bid)
   if (place < 0) refuse('没有找到该巡检点位！')
   points.splice(place, 1)

@@ -89,7 +89,7 @@ start(plan(207, '100001', 1, [101, 105], Date.now() - 57 * MINUTE), Date.now() +
 
 // Buildings
 
-const known = (bid: Id, who: Who) => (knownBuilding(bid, who) ?? refuse('该建筑不存在！')).bid
+const known = (bid: Id, who: Who) => knownBuilding(bid, who).bid
 const name = (userid: number) => findPerson(userid)?.userName
 const teamName = (orgCode: string) => findTeam(orgCode)?.orgName
 export function endedWorks(bid: number) {

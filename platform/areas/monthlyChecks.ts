@@ -2,8 +2,7 @@
 import * as api from '../../src/areas/inspection/api.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, refuse, type Who } from '../answer.ts'
-import { sumUp } from './buildings.ts'
-import { seen } from './inspection.ts'
+import { knownBuilding, sumUp } from './buildings.ts'
 import { isPassedOn } from './register.ts'
 import { newId, same } from '../ids.ts'
 import { findPerson, state, type Building } from '../state.ts'
@@ -37,11 +36,11 @@ function rows(bid: number): api.MonthlyRow[] {
     return own.map(({ monthId, saved }) => ({ ...open, monthId, status: 2, hasSync: Number(isPassedOn(bid, saved)) }))
   })
 }
-answer(api.monthlyList, ({ bid, ...query }, who) => paged(rows(seen(bid, who).bid), query))
-answer(api.managers, ({ bid }, who) => inCharge(seen(bid, who)).map(({ userid, userName }) => ({ orgBManager: userName, orgBManagerId: userid })))
+answer(api.monthlyList, ({ bid, ...query }, who) => paged(rows(knownBuilding(bid, who).bid), query))
+answer(api.managers, ({ bid }, who) => inCharge(knownBuilding(bid, who)).map(({ userid, userName }) => ({ orgBManager: userName, orgBManagerId: userid })))
 
 function find(bid: Id, monthId: Id, who: Who) {
-  seen(bid, who)
+  knownBuilding(bid, who)
   return checks.find(check => same(check.monthId, monthId) && same(check.bid, bid)) ?? refuse('该检查记录不存在！')
 }
 answer(api.monthlyDetail, ({ bid, monthId }, who) => {
@@ -54,7 +53,7 @@ function complete({ checkPart, department, attend, startTime = '' }: api.Monthly
   return startTime.slice(0, 7)
 }
 answer(api.addMonthly, ({ bid, endTime: _endTime, ...check }, who) => {
-  checks.push({ ...check, month: complete(check), monthId: newId(), bid: seen(bid, who).bid, saved: Date.now() })
+  checks.push({ ...check, month: complete(check), monthId: newId(), bid: knownBuilding(bid, who).bid, saved: Date.now() })
 })
 answer(api.editMonthly, ({ bid, monthId, ...check }, who) => {
   Object.assign(find(bid, monthId, who), check, { month: complete(check), saved: Date.now() })

@@ -15,7 +15,7 @@ export const hangUp = (pointId: Id, ...pictures: ('panel' | 'leak' | 'corridor')
 export const photosOf = (pointId: Id, who: Who) => of(pointId).map(photo => ({ ...photo, path: new URL(photo.path, who.origin).href }))
 
 answer(saveImage, ({ bid, pointId, file }, who) => {
-  if (!knownBuilding(bid, who)) refuse('该建筑不存在！')
+  knownBuilding(bid, who)
   const [first, ...others] = file
   if (!first) refuse('请上传图片！')
   const attachId = newId()

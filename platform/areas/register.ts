@@ -30,18 +30,18 @@ function decrypt(hex: string) {
 }
 
 answer(api.registerAccount, ({ bid }, who) => {
-  const building = knownBuilding(bid, who) ?? refuse('该建筑不存在！')
+  const building = knownBuilding(bid, who)
   const account = accounts.get(building.bid)
   return account ? { account, buildingName: building.buildingName } : null
 })
 answer(api.bindAccount, ({ bid, account, pwd, resUser, resPwd }, who) => {
-  const building = knownBuilding(bid, who) ?? refuse('该建筑不存在！')
+  const building = knownBuilding(bid, who)
   if (decrypt(resUser) !== account || decrypt(resPwd) !== pwd) refuse('账号信息校验失败！')
   if (pwd !== 'demo1234') refuse('户籍化账号或密码错误！')
   accounts.set(building.bid, account)
 })
 answer(api.releaseAccount, ({ bid, account }, who) => {
-  const building = knownBuilding(bid, who) ?? refuse('该建筑不存在！')
+  const building = knownBuilding(bid, who)
   if (!same(accounts.get(building.bid), account)) refuse('该建筑没有绑定此账号！')
   accounts.delete(building.bid)
   return new Said('解绑成功')

@@ -2,7 +2,7 @@
 import * as api from '../../src/areas/renovation/lending/api.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, Paged, refuse, Said, teamOf, type Who } from '../answer.ts'
-import { knownBuilding } from './buildings.ts'
+import { isKnown } from './buildings.ts'
 import { tell } from './messages.ts'
 import { mixed, newId, same } from '../ids.ts'
 import { buildingsOf, findBuilding } from '../state.ts'
@@ -85,7 +85,7 @@ answer(api.orders, ({ search = '' }, who) => buildingsOf(teamOf(who).orgCode, 'A
 }))
 
 /** A message of another team leads here, too. */
-const known = (lending: Lending | undefined, who: Who) => lending && knownBuilding(lending.bid, who) ? lending : refuse('该申请不存在！')
+const known = (lending: Lending | undefined, who: Who) => lending && isKnown(lending.bid, who) ? lending : refuse('该申请不存在！')
 const ownOrder = (orderId: Id, who: Who) => known(lendings.find(lending => lending.type === 4 && same(lending.orderId, orderId)), who)
 
 answer(api.orderDetail, ({ orderId }, who) => {

@@ -1,7 +1,7 @@
 // Sensors and doors: gas, levels, smoke, displacement, extinguishers, fire doors and shutters.
 import * as api from '../../src/areas/sensors/api.ts'
 import { answer, paged, Paged, refuse, teamOf } from '../answer.ts'
-import { knownBuilding } from './buildings.ts'
+import { isKnown, knownBuilding } from './buildings.ts'
 import { connect, devicesIn, findDevice, history, HOUR, install, news, readingAt, reportedAt, reports, START, stateAt, timeOf, turns, type Device } from './devices.ts'
 import { mixed, same } from '../ids.ts'
 import { buildingsOf, type Building } from '../state.ts'
@@ -45,7 +45,7 @@ answer(api.levelBuildings, ({ search = '', ...query }, who) => paged(
   buildingsOf(teamOf(who).orgCode).filter(({ bid, buildingName }) => buildingName.includes(search.trim()) && gauges.some(gauge => gauge.bid === bid)), query,
 ))
 answer(api.levelGauges, (query, who) => {
-  const building = knownBuilding(query.bid, who) ?? refuse('该建筑不存在！')
+  const building = knownBuilding(query.bid, who)
   return list(gauges.filter(({ bid }) => bid === building.bid), query, (gauge) => {
     const at = water.reportedAt(gauge)
     const row = { pointid: gauge.pid, pointDesc: gauge.pointDesc, typeName: gauge.devTypeName }
@@ -55,7 +55,7 @@ answer(api.levelGauges, (query, who) => {
   })
 })
 answer(api.levelRecords, ({ pointid, ...query }, who) => {
-  const gauge = gauges.find(({ bid, pid }) => same(pid, pointid) && knownBuilding(bid, who)) ?? refuse('该设备不存在！')
+  const gauge = gauges.find(({ bid, pid }) => same(pid, pointid) && isKnown(bid, who)) ?? refuse('该设备不存在！')
   return list(water.reports(gauge), query, at => ({ value: water.readingAt(gauge, at), logTime: written(at) }))
 })
 

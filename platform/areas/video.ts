@@ -6,7 +6,7 @@ import { same } from '../ids.ts'
 import { buildingsOf, state } from '../state.ts'
 import { text } from '../time.ts'
 import { countCameras } from './appBuildings.ts'
-import { knownBuilding } from './buildings.ts'
+import { isKnown, knownBuilding } from './buildings.ts'
 import { tell } from './messages.ts'
 import { allPoints, pointsOf } from './points.ts'
 
@@ -35,12 +35,12 @@ export function notice(bid: Id, id: Id) {
   return camera && { place: camera.place, what: events[0] }
 }
 
-const known = (bid: Id | undefined, who: Who) => knownBuilding(bid ?? '', who)?.bid ?? refuse('该建筑不存在！')
+const known = (bid: Id | undefined, who: Who) => knownBuilding(bid ?? '', who).bid
 const inBuilding = (bid: Id | undefined, who: Who) => {
   const id = known(bid, who)
   return cameras.filter(camera => camera.bid === id)
 }
-const find = (id: Id | undefined, who: Who) => cameras.find(camera => same(camera.id, id) && knownBuilding(camera.bid, who)) ?? refuse('该摄像头不存在！')
+const find = (id: Id | undefined, who: Who) => cameras.find(camera => same(camera.id, id) && isKnown(camera.bid, who)) ?? refuse('该摄像头不存在！')
 
 answer(api.videoBuildings, ({ search = '', ...query }, who) =>
   paged(buildingsOf(teamOf(who).orgCode, 'APP_VIDEO').filter(({ buildingName }) => buildingName.includes(search.trim())).map(({ bid, buildingName }) => ({ bid, buildingName })), query))
@@ -57,7 +57,7 @@ answer(api.alarmRecords, ({ bid, vid, startTime, endTime, ...query }, who) => {
   })), query)
 })
 answer(api.cameraPoint, ({ pid }, who) => {
-  const { bid, place } = cameras.find(camera => same(camera.pid, pid) && knownBuilding(camera.bid, who)) ?? refuse('该摄像头不存在！')
+  const { bid, place } = cameras.find(camera => same(camera.pid, pid) && isKnown(camera.bid, who)) ?? refuse('该摄像头不存在！')
   return { pointid: String(pid), devtypename: '智能摄像头', comment: `${place}上方`, floor: bid % 2 ? 1 : -1 }
 })
 

@@ -2,7 +2,7 @@
 import * as api from '../../src/areas/water/api.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, Paged, refuse, type Who } from '../answer.ts'
-import { knownBuilding } from './buildings.ts'
+import { isKnown, knownBuilding } from './buildings.ts'
 import { mixed, same } from '../ids.ts'
 import { tell } from './messages.ts'
 import { hangUp, photosOf } from './pointPhotos.ts'
@@ -25,7 +25,7 @@ function reading(gauge: Gauge) {
 // Lists
 
 const inBuilding = (bid: Id, who: Who) => {
-  const building = knownBuilding(bid, who) ?? refuse('该建筑不存在！')
+  const building = knownBuilding(bid, who)
   return waterPoints.filter(point => point.bid === building.bid)
 }
 function list<Kind extends WaterPoint['kind'], Row>(kind: Kind, row: (point: WaterPoint & { kind: Kind }) => Row) {
@@ -77,7 +77,7 @@ answer(api.schematic, ({ bid, sysId }, who) => {
 
 // One point
 
-const known = (bid: Id, pid: Id, who: Who) => knownBuilding(bid, who) && findPoint(bid, pid) || refuse('该点位不存在！')
+const known = (bid: Id, pid: Id, who: Who) => isKnown(bid, who) && findPoint(bid, pid) || refuse('该点位不存在！')
 
 answer(api.deviceDetail, ({ bid, pointid }, who) => {
   const point = known(bid, pointid, who)
