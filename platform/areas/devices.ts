@@ -105,7 +105,7 @@ export const turns = <State extends object>(n: number, count: number, there: Par
 
 // Who hears of them
 
-/** What has happened to the devices of a team's buildings as messages, the newest first. */
+/** What has happened to the devices of a team's buildings as messages. */
 export function news<State extends object, One extends Device<State>>(
   typeId: Id, devices: One[], about: (device: One, state: State) => { subTitle: string, content: string, [field: string]: unknown } | undefined,
 ) {
@@ -113,7 +113,7 @@ export function news<State extends object, One extends Device<State>>(
     history(device, (state, createTime) => {
       const message = about(device, state)
       return message ? { title: buildingName, createTime, bid, ...message } : []
-    }).flat())).sort((a, b) => b.createTime.localeCompare(a.createTime)))
+    }).flat())))
 }
 
 // Who may see them

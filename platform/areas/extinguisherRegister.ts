@@ -148,5 +148,5 @@ const reminders = state.buildings.flatMap(({ bid, buildingName }, at) => {
     title: buildingName, subTitle: '灭火器', content: `${device.location}的灭火器${reasons[Number(due(device).cutoffStatus)]}。`,
     createTime: text(new Date(morning - (at + i * 3) * DAY)), bid, objId: device.eid,
   }))
-}).sort((a, b) => b.createTime.localeCompare(a.createTime))
+})
 tell(9, ({ orgCode }) => reminders.filter(({ bid }) => buildingsOf(orgCode).some(building => building.bid === bid)))

@@ -256,4 +256,4 @@ tell(10, ({ orgCode }) => buildingsOf(orgCode, 'APP_INSPECTION').flatMap(({ bid,
     ...waiting && clock < now() ? [{ title: buildingName, subTitle: '日常巡检', content: `今日还有${waiting}个部位未巡检;请在24:00前完成`, createTime: clock, bid, pid: bid % 2 ? '0' : undefined }] : [],
     ...findings.slice(0, 6),
   ]
-}).sort((a, b) => b.createTime.localeCompare(a.createTime)))
+}))

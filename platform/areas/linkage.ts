@@ -45,7 +45,7 @@ function show(made: Event[], own: (bid: Id) => Event[], events: typeof linkageEv
   })
   tell(typeId, ({ orgCode }) => buildingsOf(orgCode).flatMap(({ bid, buildingName }) => rowsOf(bid).filter((_, i) => i < 4 || i === 20).map(
     ({ pointDesc, devStatusName, firstTime }) => ({ title: buildingName, subTitle, content: `${pointDesc}：${devStatusName}`, createTime: firstTime, bid }),
-  )).sort((a, b) => b.createTime.localeCompare(a.createTime)))
+  )))
 }
 const linkedDevices = [
   told(shutters, '防火卷帘', ({ doorStatus }) => doorStatus ? '下降到位' : '复位'),

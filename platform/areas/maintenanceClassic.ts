@@ -250,7 +250,7 @@ tell(7, ({ orgCode }) => buildingsOf(orgCode).flatMap(({ bid, buildingName }) =>
       return [...work.end ? [about(`${what}的${purposes[work.target - 1]}已结束，请查看报告并评价。`, work.end, more)] : [], about(`${what}已开始${purposes[work.target - 1]}。`, work.start, more)]
     }),
   ]
-}).sort((a, b) => b.createTime.localeCompare(a.createTime)))
+}))
 
 const plain = (words?: string) => escaped(words).replaceAll('\n', '<br>')
 framed.get('/maintainReport', (context) => {

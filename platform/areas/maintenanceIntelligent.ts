@@ -225,5 +225,5 @@ tell(22, ({ orgCode }) => buildingsOf(orgCode, 'APP_IM').flatMap(({ bid, buildin
       return about(`维保已结束，用时${taken(one.end - one.start)}${faults ? `，发现故障${faults}项` : ''}。`, one.end)
     }),
   ]
-}).sort((a, b) => b.createTime.localeCompare(a.createTime)))
+}))
 

@@ -15,8 +15,9 @@ type Message = api.MessageRecord & { createTime: string }
 type Source = (team: Team, who: Who) => Message[]
 const sources = new Map<string, Source>()
 
-/** An area says here which messages its records make, the newest first. */
-export const tell = (typeId: Id, source: Source) => sources.set(String(typeId), source)
+/** An area says here which messages its records make. They are read newest first. */
+export const tell = (typeId: Id, source: Source) =>
+  sources.set(String(typeId), (team, who) => source(team, who).toSorted((a, b) => b.createTime.localeCompare(a.createTime)))
 
 tell(1, () => [
   { title: '系统消息', subTitle: '版本更新', content: '新版本已发布：火警列表支持长按批量处理。', createTime: daysAgo(1, '10:00:00') },

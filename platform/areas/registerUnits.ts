@@ -67,4 +67,4 @@ answer(api.saveUnit, ({ unitId, unitType, ...fields }, who) => {
 
 tell(19, ({ orgCode }) => units.filter(unit => unit.orgCode === orgCode).map(({ unitName, address, registered }) => (
   { title: unitName, subTitle: '九小单位', content: `${address}的“${unitName}”已登记，请核对。`, createTime: registered }
-)).sort((a, b) => b.createTime.localeCompare(a.createTime)))
+)))

@@ -49,7 +49,7 @@ tell(21, ({ orgCode }) => buildingsOf(orgCode).flatMap(({ bid, buildingName }) =
   if (before >= 60 === score >= 60) return []
   const content = score >= 60 ? '安全评分达到60分，火灾意外保障已生效。' : '安全评分低于60分，火灾意外保障已暂停。'
   return [{ title: buildingName, subTitle: '守护计划', content, createTime: text(new Date(at)), bid }]
-})).sort((a, b) => b.createTime.localeCompare(a.createTime)))
+})))
 
 // What is checked
 

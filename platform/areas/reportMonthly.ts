@@ -186,7 +186,7 @@ answer(api.reports, ({ bid, years }, who) => {
 })
 tell(8, ({ orgCode }) => buildingsOf(orgCode).filter(hasReports).flatMap(({ bid, buildingName }) => complete.map(back).map(month => ({
   title: buildingName, subTitle: '消防安全月报', content: `${Number(dayOf(month).slice(5, 7))}月的消防安全月报已生成。`, createTime: published(month), bid, target: dayOf(month),
-}))).sort((a, b) => b.createTime.localeCompare(a.createTime)))
+}))))
 
 /** The month of a report, also the running one; nothing where there is none. */
 function find(year = '', month = '', bid: Id = '') {

@@ -85,4 +85,4 @@ answer(api.unbindPoint, ({ pid, vid }, who) => {
 
 tell(25, ({ orgCode }, { origin }) => buildingsOf(orgCode).flatMap(({ bid, buildingName }) => alarms.filter(({ camera }) => camera.bid === bid).map(({ camera, at, what = '报警' }) => ({
   title: buildingName, subTitle: camera.place, content: what, createTime: text(new Date(at)), bid, pid: camera.pid, vid: camera.id, path: origin + camera.path,
-}))).sort((a, b) => b.createTime.localeCompare(a.createTime)))
+}))))

@@ -155,6 +155,6 @@ tell(13, ({ orgCode }) => buildingsOf(orgCode).flatMap(({ bid, buildingName }) =
     const [state, limit] = flag === 1 ? ['过低', `下限 ${point.low}`] : ['过高', `上限 ${point.high}`]
     return flag ? { title: buildingName, subTitle: name + state, content: `${point.pointDesc};${name} ${value}${unit};${limit}${unit}`, createTime: text(new Date(from)), bid } : []
   })
-})).sort((a, b) => b.createTime.localeCompare(a.createTime)))
+})))
 
 for (const [i, { pid }] of waterPoints.entries()) if (i % 4 === 1) hangUp(pid, 'panel', ...i % 20 === 1 ? ['leak'] as const : [])
