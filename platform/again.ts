@@ -1,6 +1,7 @@
 import type { Who } from './answer.ts'
+import { MINUTE } from './time.ts'
 
-const MINUTES = 5 * 60_000
+const MINUTES = 5 * MINUTE
 const made = new WeakMap<object, { by: string, at: number }>()
 
 /** Makes a record, unless the same person sent the same some minutes ago and what came of it still stands: then the answer got lost. */

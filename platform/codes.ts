@@ -2,8 +2,9 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { randomInt } from 'node:crypto'
 import { File, refuse } from './answer.ts'
+import { MINUTE } from './time.ts'
 
-const VALID = 10 * 60_000
+const VALID = 10 * MINUTE
 
 interface Phone {
   sentNum: number

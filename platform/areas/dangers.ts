@@ -5,7 +5,7 @@ import { answer, paged, Paged, refuse, teamOf, type Who } from '../answer.ts'
 import { mixed, same } from '../ids.ts'
 import { shown, takePictures } from '../pictures.ts'
 import { findBuilding } from '../state.ts'
-import { text } from '../time.ts'
+import { MINUTE, text } from '../time.ts'
 import { countOpenItems, recordsOf } from './appBuildings.ts'
 import { assigneeOf, mayHandle } from './assignees.ts'
 import { isKnown, ownBuilding, sumUp } from './buildings.ts'
@@ -16,7 +16,7 @@ import { add, assign, endOf, isUntreated, report, risks, type Risk } from './ris
 
 const risksOf = (orgCode: Id, bid?: Id) => recordsOf(risks, 'APP_RISK', orgCode, bid)
 const buildingName = (bid: Id) => findBuilding(bid)?.buildingName
-const isOverdue = (risk: Risk) => isUntreated(risk) && Date.now() - risk.reported.getTime() >= RULE_TIME * 60_000
+const isOverdue = (risk: Risk) => isUntreated(risk) && Date.now() - risk.reported.getTime() >= RULE_TIME * MINUTE
 const row = (risk: Risk): api.RiskRow => ({
   bid: risk.bid, riskid: risk.riskid, buildingName: buildingName(risk.bid), comment: risk.comment, flowStatus: risk.flowStatus,
   createTime: text(risk.reported), modifytime: text(endOf(risk)), overtimeStatus: Number(isOverdue(risk)), assigner: risk.assignee?.person.userName,

@@ -6,10 +6,8 @@ import { knownBuilding } from './buildings.ts'
 import { tell } from './messages.ts'
 import { same } from '../ids.ts'
 import { buildingsOf, state, type Building } from '../state.ts'
-import { text } from '../time.ts'
+import { HOUR, MINUTE, text } from '../time.ts'
 
-const MINUTE = 60_000
-export const HOUR = 60 * MINUTE
 /** Devices report so often, and at once when something happens. */
 const STEP = 5 * MINUTE
 export const START = Date.now()

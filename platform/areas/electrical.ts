@@ -3,9 +3,9 @@ import * as api from '../../src/areas/electrical/api.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, Paged, refuse, type Who } from '../answer.ts'
 import { ownBuilding } from './buildings.ts'
-import { connect, devicesIn, findDevice, HOUR, install, news, readingAt, reportedAt, reports, START, stateAt, timeOf, turns, type Device } from './devices.ts'
+import { connect, devicesIn, findDevice, install, news, readingAt, reportedAt, reports, START, stateAt, timeOf, turns, type Device } from './devices.ts'
 import { mixed, same } from '../ids.ts'
-import { text } from '../time.ts'
+import { HOUR, text } from '../time.ts'
 
 /** Energy only grows. */
 const energyAt = (usual: number, at: number) => Number((usual + (at - START) / HOUR * .7).toFixed(1))

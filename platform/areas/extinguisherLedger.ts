@@ -7,11 +7,10 @@ import { answer, paged, refuse, Said, type Who } from '../answer.ts'
 import { newId, same } from '../ids.ts'
 import { picture, shown } from '../pictures.ts'
 import { findPerson, state } from '../state.ts'
-import { day, now } from '../time.ts'
+import { DAY, day, MINUTE, now } from '../time.ts'
 import { isKnown, knownBuilding, ownBuilding } from './buildings.ts'
 import { extinguisherLog, extinguisherNow, extinguishers as sensors, installExtinguisher, troublesOf, type SmartExtinguisher } from './sensors.ts'
 
-const DAY = 24 * 60 * 60_000
 const YEAR = 365.25 * DAY
 
 interface Check extends Omit<api.Check, 'gIotExtinguisherCheckItemList' | 'gIotExtinguisherCheckAttacheList'> {
@@ -228,7 +227,7 @@ answer(api.addCheck, ({ deviceId, checkResult, checkItemList = [], checkAttacheL
   const items = checkItemList.map(({ title, result }) => ({ title, result }))
   const again = device.checks[0]
   // The same check once more: its answer got lost.
-  const sent = again?.examinerName === who.person.userName && Date.now() - Date.parse(again!.checkTime.replace(' ', 'T')) < 5 * 60_000 && JSON.stringify(again!.items) === JSON.stringify(items)
+  const sent = again?.examinerName === who.person.userName && Date.now() - Date.parse(again!.checkTime.replace(' ', 'T')) < 5 * MINUTE && JSON.stringify(again!.items) === JSON.stringify(items)
   if (!sent) device.checks.unshift({ id: newId(), checkResult, checkTime: now(), examinerName: who.person.userName, items, photos: checkAttacheList as UploadEntry[] })
   return new Said('提交成功')
 })

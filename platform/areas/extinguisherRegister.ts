@@ -8,11 +8,10 @@ import { answer, paged, refuse, Said, teamOf, type Who } from '../answer.ts'
 import { mixed, newId, same } from '../ids.ts'
 import { picture, shown } from '../pictures.ts'
 import { buildingsOf, findPerson, state } from '../state.ts'
-import { day, now, text } from '../time.ts'
+import { day, DAY, MINUTE, now, text } from '../time.ts'
 import { knownBuilding } from './buildings.ts'
 import { tell } from './messages.ts'
 
-const DAY = 24 * 60 * 60_000
 const YEAR = 365.25 * DAY
 
 interface Check { id: number, startTime: string, by?: string, result: Id, questions: api.Question[], remark: string, pic: UploadEntry[] }
@@ -128,7 +127,7 @@ answer(api.sendCheck, ({ questions, pic = [], remark, result, ...key }, who) => 
   const by = who.person.userName
   const last = checks[0]
   // The same check once more: its answer got lost.
-  const again = last && last.by === by && Date.now() - Date.parse(last.startTime.replace(' ', 'T')) < 5 * 60_000 && JSON.stringify(last.questions) === JSON.stringify(questions)
+  const again = last && last.by === by && Date.now() - Date.parse(last.startTime.replace(' ', 'T')) < 5 * MINUTE && JSON.stringify(last.questions) === JSON.stringify(questions)
   if (!again) checks.unshift({ id: newId(), startTime: now(), by, result, questions, remark, pic })
   return new Said('提交成功')
 })

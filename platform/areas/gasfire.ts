@@ -3,12 +3,11 @@ import * as api from '../../src/areas/gasfire/api.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, refuse, teamOf, type Who } from '../answer.ts'
 import { isKnown } from './buildings.ts'
-import { devicesIn, findDevice, history, HOUR, install, readingAt, reportedAt, stateAt, timeOf, turns, type Device } from './devices.ts'
+import { devicesIn, findDevice, history, install, news, readingAt, reportedAt, stateAt, timeOf, turns, type Device } from './devices.ts'
 import { mixed, same } from '../ids.ts'
 import { photosOf } from './pointPhotos.ts'
-import { news } from './devices.ts'
 import { buildingsOf } from '../state.ts'
-import { text } from '../time.ts'
+import { HOUR, text } from '../time.ts'
 
 const few = ({ bid }: { bid: number }) => bid === 201 ? 13 : 4
 /** Several devices have no record, five, six or many. */

@@ -8,7 +8,7 @@ import { isPassedOn } from './register.ts'
 import { newId, same } from '../ids.ts'
 import { tell } from './messages.ts'
 import { buildingsOf } from '../state.ts'
-import { day, now, text } from '../time.ts'
+import { day, MINUTE, now, text } from '../time.ts'
 
 // What is patrolled: items with their parts, and what is checked at each
 
@@ -102,7 +102,7 @@ function recordOf(task: Task) {
     const done = task.first < START ? chance !== 3 : cycle === 0 && pid % 4 === 1 && pid !== EXPIRED
     const part = partOf(task.point)
     if (done && part && task.first <= START) {
-      const today = text(new Date(Date.now() - (5 + pid % 40) * 60_000)).slice(0, 16)
+      const today = text(new Date(Date.now() - (5 + pid % 40) * MINUTE)).slice(0, 16)
       const at = task.first === START ? today : `${task.first} ${String(8 + pid % 9).padStart(2, '0')}:${String(pid * 7 % 60).padStart(2, '0')}`
       const bad = chance === 5
       records.set(task.id, {

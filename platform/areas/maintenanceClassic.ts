@@ -10,15 +10,13 @@ import { answer, paged, refuse, Said, teamOf, type Who } from '../answer.ts'
 import { escaped, framed, webPage } from '../framed.ts'
 import { mixed, newId, same } from '../ids.ts'
 import { buildingsOf, crewOf, findBuilding, findPerson, findTeam } from '../state.ts'
-import { now, text } from '../time.ts'
+import { DAY, MINUTE, momentOf, now, text } from '../time.ts'
 import { knownBuilding, ownBuilding } from './buildings.ts'
 import { begin, end, finished, jobOf, jobsOf, member, otherWork, tests } from './maintenanceIntelligent.ts'
 import { tell } from './messages.ts'
 import { pointsOf } from './points.ts'
 
 const begun = Date.now()
-const MINUTE = 60_000
-const DAY = 24 * 60 * MINUTE
 
 interface Rating extends Required<Omit<api.Rating, 'id'>> { id: number, userid: number, createTime: string }
 interface Work {
@@ -153,7 +151,7 @@ answer(api.startJob, ({ bid, closeTime, target, wbAccount, wbPeoples = [], wbSys
   start({
     bid: building.bid, orgCode: teamOf(who).orgCode, by: who.person.userid, target,
     systems: wbSystems, people: wbPeoples, description: wbAccount, start: Date.now(),
-  }, Date.parse(closeTime.replace(' ', 'T')), same(removeAuto, 1))
+  }, momentOf(closeTime), same(removeAuto, 1))
   return new Said('维保已开始')
 })
 answer(api.stopJob, ({ hasComplete, hasChanged, attach = [], content, ...key }, who) => {

@@ -7,10 +7,8 @@ import { optionsAt, resultOf, shareOf, type Option, type Result } from './mainte
 import { newId, same } from '../ids.ts'
 import { tell } from './messages.ts'
 import { buildingsOf, findPerson, findTeam, state, type Building } from '../state.ts'
-import { text } from '../time.ts'
+import { DAY, MINUTE, momentOf, text } from '../time.ts'
 
-const MINUTE = 60_000
-const DAY = 24 * 60 * MINUTE
 
 interface Job {
   bid: number
@@ -81,7 +79,7 @@ export function jobsOf(bid: number): Pick<Job, 'people' | 'start'>[] {
 export const otherWork: { bid: number, start: number, end?: number }[] = []
 /** Whether somebody worked on a building at a time. */
 export function maintainedAt(bid: number, time: string) {
-  const moment = Date.parse(time.replace(' ', 'T'))
+  const moment = momentOf(time)
   const job = jobOf(bid)
   return !!job && job.start <= moment || [...finished, ...otherWork].some(one => one.bid === bid && one.start <= moment && moment <= (one.end ?? 0))
 }
@@ -130,7 +128,7 @@ answer(api.people, (query, who) => {
 
 answer(api.startJob, ({ bid, auto, endtime, personnels = [] }, who) => {
   const building = ownBuilding(bid, who)
-  const until = Date.parse(endtime.replace(' ', 'T'))
+  const until = momentOf(endtime)
   if (!plans.has(building.bid)) refuse('该建筑还没有维保计划！')
   if (jobOf(building.bid)) refuse('该建筑正在维保，请勿重复开始！')
   if (!personnels.length) refuse('请选择维保人员')

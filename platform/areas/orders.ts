@@ -6,6 +6,7 @@ import { picture } from '../pictures.ts'
 import { findBuilding, type Person } from '../state.ts'
 import { peopleOn, type Assignee } from './assignees.ts'
 import { allPoints, reportFaulty, type Point } from './points.ts'
+import { HOUR, MINUTE } from '../time.ts'
 
 interface Step { executor: string, time: Date, flowStatus: number, comment: string, repairPic: UploadEntry[], spotPic: UploadEntry[] }
 export interface Order {
@@ -65,7 +66,7 @@ function report(point: Point, reported = new Date()) {
   const faultId = 6000 + orders.length
   const order: Order = {
     faultId, bid: point.bid, point, comment: `${point.comment}${point.devtypeName}${troubles[faultId % troubles.length]}`, reported,
-    again: faultId % 3 ? new Date(Math.min(Date.now(), reported.getTime() + 35 * 60_000)) : undefined, flowStatus: 0, emergencyStatus: 0, photos: [], flow: [],
+    again: faultId % 3 ? new Date(Math.min(Date.now(), reported.getTime() + 35 * MINUTE)) : undefined, flowStatus: 0, emergencyStatus: 0, photos: [], flow: [],
   }
   add(order, 0, CLOUD, '收到设备故障', reported)
   orders.push(order)
@@ -94,7 +95,6 @@ reportFaulty(isFaulty)
 
 // Before the start: open orders in some buildings, and those of the last months
 
-const HOUR = 3_600_000
 const hoursAgo = (hours: number) => new Date(Date.now() - hours * HOUR)
 const devices = (bid: number) => allPoints.filter(point => point.bid === bid && point.state === 1)
 

@@ -31,6 +31,7 @@ export interface Point extends Required<Omit<api.PointRecord, 'modifytime' | 'ex
 }
 
 const spots = ['东侧走廊', '西侧走廊', '电梯厅', '强电间', '弱电井', '开放办公区', '楼梯前室', '设备机房', '会议室']
+/** In minutes. */
 const DAY = 24 * 60
 
 function points({ bid, upperNum, downNum }: Building, count: number) {

@@ -6,6 +6,7 @@ import type { Id } from '../../src/core/request.ts'
 import { answer, paged, refuse, Said, teamOf, type Who } from '../answer.ts'
 import { mixed, newId, same } from '../ids.ts'
 import { findBuilding, state } from '../state.ts'
+import { MINUTE } from '../time.ts'
 
 export interface Device extends Omit<ProjectDevice, 'pcid' | 'type' | 'typeName' | 'stype' | 'teststatus' | 'installPicUrls' | 'buildingName'> {
   dsid: number
@@ -34,7 +35,7 @@ export interface Project {
 export const projects: Project[] = []
 
 /** What comes again within so many milliseconds, as after a lost answer, counts once. */
-export const AGAIN = 5 * 60_000
+export const AGAIN = 5 * MINUTE
 
 /** A project of the team that asks. */
 export const ownProject = (pcid: Id, who: Who) =>

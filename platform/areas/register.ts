@@ -4,11 +4,12 @@ import { answer, refuse, Said } from '../answer.ts'
 import { knownBuilding } from './buildings.ts'
 import { same } from '../ids.ts'
 import { baseconfig } from '../../edition/edition.ts'
+import { HOUR } from '../time.ts'
 
 const accounts = new Map<number, string>([[203, 'xinghe-plaza']])
 
 /** A bound building's records are passed on an hour after they were saved. */
-export const isPassedOn = (bid: number, saved: number) => accounts.has(bid) && saved < Date.now() - 3_600_000
+export const isPassedOn = (bid: number, saved: number) => accounts.has(bid) && saved < Date.now() - HOUR
 
 /** The demo register's own half of the key; it opens what the application's default key closes, and nothing else. */
 const half = BigInt('0x'

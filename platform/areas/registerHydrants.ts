@@ -3,9 +3,8 @@ import * as api from '../../src/areas/registers/hydrants/api.ts'
 import { answer, paged } from '../answer.ts'
 import { mixed, same } from '../ids.ts'
 import { acrosses, alongs, houseAt, townOf } from '../map.ts'
-import { text } from '../time.ts'
+import { HOUR, text } from '../time.ts'
 
-const HOUR = 3_600_000
 interface Hydrant {
   pid: string
   number: string

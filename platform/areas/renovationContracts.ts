@@ -8,7 +8,7 @@ import { answer, paged, Paged, Refusal, refuse, Said, teamOf, type Who } from '.
 import { contractPages } from '../contractPages.ts'
 import { mixed, newId, same } from '../ids.ts'
 import { buildingsOf, findBuilding, state } from '../state.ts'
-import { day } from '../time.ts'
+import { day, MINUTE } from '../time.ts'
 import { ownBuilding } from './buildings.ts'
 import { AGAIN } from './projectStock.ts'
 import { administered } from './teams.ts'
@@ -50,7 +50,6 @@ export function stateOf({ status, signed }: Contract) {
   return { status: status || documentStatus, documentStatus }
 }
 
-const MINUTE = 60_000
 /** A point works a minute after it was recorded or corrected, if there is such a number on the host. */
 export const isWorking = ({ devNum, entered }: ContractPoint) => /^\d+-\d+-\d+$/.test(devNum) && Date.now() >= entered + MINUTE
 

@@ -7,7 +7,7 @@ import { sendText } from '../codes.ts'
 import { escaped, framed, webPage } from '../framed.ts'
 import { same } from '../ids.ts'
 import { buildingsOf, state, type Building } from '../state.ts'
-import { day, text } from '../time.ts'
+import { day, DAY, HOUR, MINUTE, text } from '../time.ts'
 import { alarms, isUntreated as isBurning } from './alarms.ts'
 import { ownBuilding } from './buildings.ts'
 import { stateAt } from './devices.ts'
@@ -24,7 +24,6 @@ import { isUntreated as isIgnored, risks } from './risks.ts'
 import { doors, gas, isWrong, shutters } from './sensors.ts'
 import { flagOf, pumpAt, readingAt, reportedAt, waterPoints, type Gauge } from './waterPoints.ts'
 
-const DAY = 24 * 60 * 60_000
 
 // Scores
 
@@ -39,7 +38,7 @@ for (const { bid, approve, score } of state.buildings) {
   scores.set(bid, Array.from({ length: 62 }, (_, i) => {
     const back = 61 - i
     const wave = Math.round(2 * (6 * Math.sin((back + bid) / 7) - 6 * Math.sin(bid / 7) - back / 12)) / 2
-    return { at: Date.now() - back * 2 * DAY - (3 + bid % 5) * 3_600_000, score: Math.min(100, Math.max(0, score + (back ? wave : 0))) }
+    return { at: Date.now() - back * 2 * DAY - (3 + bid % 5) * HOUR, score: Math.min(100, Math.max(0, score + (back ? wave : 0))) }
   }))
 }
 
@@ -196,7 +195,7 @@ answer(api.noticeCheck, ({ reportURL = '', phone, userName }, who) => {
   const people = building.teams.flatMap(({ people }) => people).flatMap(({ userid }) => state.people.find(person => person.userid === userid) ?? [])
   if (!people.some(person => person.phone === phone)) refuse('该人员不在此建筑的团队中！')
   // The same once more within some minutes: the answer got lost
-  if (!notices.some(notice => notice.uid === uid && notice.phone === phone && Date.now() - notice.at < 5 * 60_000)) {
+  if (!notices.some(notice => notice.uid === uid && notice.phone === phone && Date.now() - notice.at < 5 * MINUTE)) {
     notices.push({ bid: building.bid, at: Date.now(), phone, uid })
     sendText(phone, `${building.buildingName}体检发现${result.abnormalTerm}项异常，请尽快处理：${who.origin}/firerisk?bid=${building.bid}&uid=${uid}`)
   }

@@ -7,7 +7,7 @@ import { answer } from '../answer.ts'
 import { escaped, framed, webPage } from '../framed.ts'
 import { same } from '../ids.ts'
 import { buildingsOf, findBuilding, type Building } from '../state.ts'
-import { text } from '../time.ts'
+import { DAY, MINUTE, momentOf, text } from '../time.ts'
 import { alarms } from './alarms.ts'
 import { ownBuilding } from './buildings.ts'
 import { notices, scoresOf } from './reportCheck.ts'
@@ -19,8 +19,6 @@ import { emergencyCalls, endOf, isOpen, orders, type Order } from './orders.ts'
 import { pointsOf } from './points.ts'
 import { waterBetween, waterPoints } from './waterPoints.ts'
 
-const MINUTE = 60_000
-const DAY = 24 * 60 * MINUTE
 
 /** A month, up to the present moment. */
 interface Month { from: number, until: number }
@@ -30,7 +28,6 @@ function monthOf(year: number, month: number): Month {
 const before = ({ from }: Month) => monthOf(new Date(from).getFullYear(), new Date(from).getMonth() - 1)
 const back = (months: number) => monthOf(new Date().getFullYear(), new Date().getMonth() - months)
 const within = ({ from, until }: Month, time: number | Date) => Number(time) >= from && Number(time) < until
-const read = (time = '') => Date.parse(time.replace(' ', 'T'))
 const days = ({ from, until }: Month) => Array.from({ length: Math.ceil((until - from) / DAY) }, (_, i) => (
   { label: String(i + 1), from: from + i * DAY, until: Math.min(until, from + (i + 1) * DAY) }
 ))
@@ -80,7 +77,7 @@ function jobsIn({ bid }: Building, month: Month) {
     const during = { from: job.start, until: job.end }
     return {
       ...job,
-      fires: alarms.filter(alarm => alarm.bid === bid && within(during, read(alarm.firstTime))).length,
+      fires: alarms.filter(alarm => alarm.bid === bid && within(during, momentOf(alarm.firstTime))).length,
       faults: orders.filter(order => order.bid === bid && within(during, order.reported)).length,
     }
   })
@@ -119,14 +116,14 @@ const files: { [Name in keyof api.Files]: (building: Building, month: Month) => 
   },
   fireInfo({ bid }, month) {
     const own = alarms.filter(alarm => alarm.bid === bid)
-    const reported = (of: Month) => own.filter(({ firstTime }) => within(of, read(firstTime)))
-    const ends = (of: Month, ...states: number[]) => own.filter(alarm => states.includes(alarm.flowStatus) && within(of, read(decided(alarm)?.logTime)))
+    const reported = (of: Month) => own.filter(({ firstTime }) => within(of, momentOf(firstTime)))
+    const ends = (of: Month, ...states: number[]) => own.filter(alarm => states.includes(alarm.flowStatus) && within(of, momentOf(decided(alarm)?.logTime)))
     const totals = (of: Month) => [{ totalCount: reported(of).length, distortCount: ends(of, 4).length, sysCount: ends(of, 5).length, personCount: ends(of, 3, 4).length }]
     const handled = ends(month, 3, 4)
     const often = frequent(reported(month).flatMap(({ points }) => points), ({ pid }) => pointsOf(bid).some(point => same(point.pid, pid)) ? String(pid) : undefined)
     return { lastMonth: totals(before(month)), thisMonth: totals(month), basisData: {
       currentReport: reported(month).length, currentFinish: ends(month, 3).length, currentPerson: handled.length, currentSys: ends(month, 5).length, currentFrequent: often.length,
-      currentTime: Math.round(mean(handled.map(alarm => (read(decided(alarm)?.logTime) - read(alarm.firstTime)) / MINUTE))),
+      currentTime: Math.round(mean(handled.map(alarm => (momentOf(decided(alarm)?.logTime) - momentOf(alarm.firstTime)) / MINUTE))),
     }, listData: often.map(same => ({ devnum: same[0]!.devNum, comment: same[0]!.pointDesc, fireCount: same.length })) }
   },
   waterInfo({ bid }, month) {
@@ -154,7 +151,7 @@ const files: { [Name in keyof api.Files]: (building: Building, month: Month) => 
     const CLOUD = '消防云平台'
     const fires = alarms.flatMap((alarm) => {
       const step = alarm.bid === bid && alarm.flowStatus !== 5 ? decided(alarm) : undefined
-      return step && within(month, read(step.logTime)) ? [step.executor!] : []
+      return step && within(month, momentOf(step.logTime)) ? [step.executor!] : []
     })
     const faults = orders.filter(order => order.bid === bid).flatMap(({ flow }) => {
       const byPeople = flow.filter(step => step.executor !== CLOUD && within(month, step.time))

@@ -3,6 +3,7 @@ import type { UploadEntry } from '../../src/kit/photos/photo.ts'
 import { picture } from '../pictures.ts'
 import { peopleOn, type Assignee } from './assignees.ts'
 import { pointsOf, type Point } from './points.ts'
+import { HOUR } from '../time.ts'
 
 interface Step { executor: string, time: Date, flowStatus: number, detail: string, comment?: string, path: UploadEntry[] }
 /** What the platform knows of a danger that it found itself. */
@@ -68,7 +69,6 @@ export function find(bid: number, reported?: Date, kind = risks.length): Risk {
 
 // Before the start
 
-const HOUR = 3_600_000
 const hoursAgo = (hours: number) => new Date(Date.now() - hours * HOUR)
 const crew = (bid: number, i = 0) => peopleOn(bid).at(i % peopleOn(bid).length)!
 

@@ -2,14 +2,13 @@
 import * as api from '../../src/areas/sensors/api.ts'
 import { answer, paged, Paged, refuse, teamOf } from '../answer.ts'
 import { isKnown, knownBuilding } from './buildings.ts'
-import { connect, devicesIn, findDevice, history, HOUR, install, news, readingAt, reportedAt, reports, START, stateAt, timeOf, turns, type Device } from './devices.ts'
+import { connect, devicesIn, findDevice, history, install, news, readingAt, reportedAt, reports, START, stateAt, timeOf, turns, type Device } from './devices.ts'
 import { mixed, same } from '../ids.ts'
 import { buildingsOf, type Building } from '../state.ts'
-import { text } from '../time.ts'
+import { DAY, HOUR, text } from '../time.ts'
 import * as water from './waterPoints.ts'
 
 const BIG = 201
-const DAY = 24 * HOUR
 const many = (big: number, others = 3) => ({ bid }: Building) => bid === BIG ? big : others
 const written = (at: number) => text(new Date(at))
 
@@ -86,7 +85,7 @@ const shiftStates = ['正常', '位移报警', '倾斜报警'] as const
 interface Shift { status: number }
 const shift = install<Shift, object>(5, many(13), ['消火栓箱', '灭火器箱', '微型消防站器材柜', '井盖'], n => ({
   type: '无线位移传感器', usual: { status: 0 }, changes: turns(n, [13, 0, 4][n % 3]!, { status: 1 + n % 2 }, { status: 0 }),
-  silent: n % 5 === 2 ? Date.now() - 26 * 3_600_000 : undefined,
+  silent: n % 5 === 2 ? Date.now() - 26 * HOUR : undefined,
 }))
 const shiftState = ({ status }: Shift) => shiftStates[status] ?? '报警'
 

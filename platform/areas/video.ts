@@ -4,7 +4,7 @@ import type { Id } from '../../src/core/request.ts'
 import { answer, paged, refuse, teamOf, type Who } from '../answer.ts'
 import { same } from '../ids.ts'
 import { buildingsOf, state } from '../state.ts'
-import { text } from '../time.ts'
+import { DAY, text } from '../time.ts'
 import { countCameras } from './appBuildings.ts'
 import { isKnown, knownBuilding } from './buildings.ts'
 import { tell } from './messages.ts'
@@ -25,7 +25,7 @@ countCameras(bid => cameras.filter(camera => same(camera.bid, bid)).length)
 const events = ['消防通道被车辆占用', '值班人员离岗超过10分钟', '发现烟雾', undefined, '有人闯入']
 /** Newest first. */
 const alarms: Alarm[] = cameras.flatMap((camera, n) => Array.from({ length: camera.bid === 201 ? 3 : 1 }, (_, i) => ({
-  camera, at: Date.now() - (i * 9 + n % 13 * 2) * 86_400_000 - n * 600_000, what: events[(n + i) % events.length],
+  camera, at: Date.now() - (i * 9 + n % 13 * 2) * DAY - n * 600_000, what: events[(n + i) % events.length],
 }))).sort((a, b) => b.at - a.at)
 
 /** A camera notices something now. */

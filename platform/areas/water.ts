@@ -7,7 +7,7 @@ import { mixed, same } from '../ids.ts'
 import { tell } from './messages.ts'
 import { hangUp, photosOf } from './pointPhotos.ts'
 import { buildingsOf } from '../state.ts'
-import { text } from '../time.ts'
+import { DAY, text } from '../time.ts'
 import { change, findPoint, flagOf, pumpAt, readingAt, reportedAt, reports, startPump, waterPoints, type Gauge, type Pump, type WaterPoint } from './waterPoints.ts'
 
 const timeOf = (point: WaterPoint) => reportedAt(point) ? text(new Date(reportedAt(point))) : undefined
@@ -145,7 +145,7 @@ export function readAgain(bid: Id, pid: Id, value: number) {
 }
 
 const quantities = { press: ['压力', 'MPa'], stream: ['流量', 'm³/h'], level: ['液位', 'm'], temperature: ['水温', '℃'] } as const
-const MONTH = 30 * 86_400_000
+const MONTH = 30 * DAY
 /** Sprinkler gauges that left their range. */
 tell(13, ({ orgCode }) => buildingsOf(orgCode).flatMap(({ bid, buildingName }) => waterPoints.flatMap((point) => {
   if (point.bid !== bid || point.sysId !== 1 || point.kind === 'pump') return []

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { findPoint, flagOf, readingAt, reportedAt, reports, startPump, waterBetween, waterPoints, type Gauge, type Pump } from './waterPoints.ts'
+import { MINUTE } from '../time.ts'
 
-const MINUTE = 60_000
 
 it('tells what the water systems did in each of the last four months', () => {
   const now = new Date()

@@ -2,10 +2,8 @@
 import type { Id } from '../../src/core/request.ts'
 import { same } from '../ids.ts'
 import { state, type Building } from '../state.ts'
+import { DAY, HOUR, MINUTE } from '../time.ts'
 
-const MINUTE = 60_000
-const HOUR = 60 * MINUTE
-const DAY = 24 * HOUR
 /** Points report so often, and at once when something happens. */
 const STEP = 10 * MINUTE
 
