@@ -7,7 +7,7 @@ import { answer, paged, refuse, Said, type Who } from '../answer.ts'
 import { newId, same } from '../ids.ts'
 import { picture, shown } from '../pictures.ts'
 import { findPerson, state } from '../state.ts'
-import { DAY, day, MINUTE, now } from '../time.ts'
+import { DAY, day, now } from '../time.ts'
 import { isKnown, knownBuilding, ownBuilding } from './buildings.ts'
 import { extinguisherLog, extinguisherNow, extinguishers as sensors, installExtinguisher, troublesOf, type SmartExtinguisher } from './sensors.ts'
 
@@ -222,13 +222,14 @@ answer(api.updateExtinguisher, ({ id, bid, attaches = [], ...form }, who) => {
 // Checks and records
 
 answer(api.checkItems, () => questions)
-answer(api.addCheck, ({ deviceId, checkResult, checkItemList = [], checkAttacheList = [] }, who) => {
-  const device = find(deviceId, who)
-  const items = checkItemList.map(({ title, result }) => ({ title, result }))
-  const again = device.checks[0]
-  // The same check once more: its answer got lost.
-  const sent = again?.examinerName === who.person.userName && Date.now() - Date.parse(again!.checkTime.replace(' ', 'T')) < 5 * MINUTE && JSON.stringify(again!.items) === JSON.stringify(items)
-  if (!sent) device.checks.unshift({ id: newId(), checkResult, checkTime: now(), examinerName: who.person.userName, items, photos: checkAttacheList as UploadEntry[] })
+answer(api.addCheck, (sent, who) => {
+  const { deviceId, checkResult, checkItemList = [], checkAttacheList = [] } = sent
+  const { checks } = find(deviceId, who)
+  madeOnce(checks, sent, who, () => {
+    const items = checkItemList.map(({ title, result }) => ({ title, result }))
+    checks.unshift({ id: newId(), checkResult, checkTime: now(), examinerName: who.person.userName, items, photos: checkAttacheList as UploadEntry[] })
+    return checks[0]!
+  })
   return new Said('提交成功')
 })
 answer(api.checks, ({ deviceId, ...query }, who) => paged(find(deviceId, who).checks.map(({ id, examinerName, checkResult, checkTime }) => ({ id, examinerName, checkResult, checkTime })), query))

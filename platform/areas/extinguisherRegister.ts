@@ -8,7 +8,7 @@ import { answer, paged, refuse, Said, teamOf, type Who } from '../answer.ts'
 import { mixed, newId, same } from '../ids.ts'
 import { picture, shown } from '../pictures.ts'
 import { buildingsOf, findPerson, state } from '../state.ts'
-import { day, DAY, MINUTE, now, text } from '../time.ts'
+import { day, DAY, now, text } from '../time.ts'
 import { knownBuilding } from './buildings.ts'
 import { tell } from './messages.ts'
 
@@ -121,14 +121,14 @@ answer(api.editExtinguisher, ({ location, fireBoxCode, pic = [], ...key }, who) 
 // Monthly checks
 
 answer(api.questions, () => ({ questions: asked }))
-answer(api.sendCheck, ({ questions, pic = [], remark, result, ...key }, who) => {
+answer(api.sendCheck, (sent, who) => {
+  const { questions, pic = [], remark, result, ...key } = sent
   const { checks } = find(key, who)
   if (questions.some((question, i) => !same((question as { id?: Id }).id, (asked[i] as { id?: Id })?.id))) refuse('月检题目不正确！')
-  const by = who.person.userName
-  const last = checks[0]
-  // The same check once more: its answer got lost.
-  const again = last && last.by === by && Date.now() - Date.parse(last.startTime.replace(' ', 'T')) < 5 * MINUTE && JSON.stringify(last.questions) === JSON.stringify(questions)
-  if (!again) checks.unshift({ id: newId(), startTime: now(), by, result, questions, remark, pic })
+  madeOnce(checks, sent, who, () => {
+    checks.unshift({ id: newId(), startTime: now(), by: who.person.userName, result, questions, remark, pic })
+    return checks[0]!
+  })
   return new Said('提交成功')
 })
 answer(api.checks, ({ limit, page, ...key }, who) => paged(find(key, who).checks.map(({ id, startTime, result }) => ({ id, bid: key.bid, startTime, result })), { limit, page }))

@@ -3,13 +3,14 @@ import * as api from '../../src/areas/projects/install/api.ts'
 import { UNPLACED } from '../../src/areas/projects/api.ts'
 import { classOf } from '../../src/areas/projects/parts/classes.ts'
 import type { Id } from '../../src/core/request.ts'
+import { AGAIN } from '../again.ts'
 import { answer, paged, refuse, Said, type Who } from '../answer.ts'
 import { framed } from '../framed.ts'
 import { same } from '../ids.ts'
 import { pdf } from '../pdf.ts'
 import { findBuilding } from '../state.ts'
 import { now } from '../time.ts'
-import { AGAIN, cabinetOf, deviceRow, ownProject, projects, projectsOf, type Device, type Group, type Project } from './projectStock.ts'
+import { cabinetOf, deviceRow, ownProject, projects, projectsOf, type Device, type Group, type Project } from './projectStock.ts'
 
 /** Those that no screen installs count as installed. */
 const hangs = ({ type }: Group, device: Device) => device.installed || !classOf(type).install

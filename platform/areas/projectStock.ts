@@ -3,10 +3,10 @@ import { cabinetId, projectList, UNPLACED, type DeviceGroup, type ProjectDevice 
 import { classOf, hasNoDevices, type DeviceClass } from '../../src/areas/projects/parts/classes.ts'
 import * as api from '../../src/areas/projects/stock/api.ts'
 import type { Id } from '../../src/core/request.ts'
+import { AGAIN, madeOnce } from '../again.ts'
 import { answer, paged, refuse, Said, teamOf, type Who } from '../answer.ts'
 import { mixed, newId, same } from '../ids.ts'
 import { findBuilding, state } from '../state.ts'
-import { MINUTE } from '../time.ts'
 
 export interface Device extends Omit<ProjectDevice, 'pcid' | 'type' | 'typeName' | 'stype' | 'teststatus' | 'installPicUrls' | 'buildingName'> {
   dsid: number
@@ -33,9 +33,6 @@ export interface Project {
 }
 /** Newest first. */
 export const projects: Project[] = []
-
-/** What comes again within so many milliseconds, as after a lost answer, counts once. */
-export const AGAIN = 5 * MINUTE
 
 /** A project of the team that asks. */
 export const ownProject = (pcid: Id, who: Who) =>
@@ -179,9 +176,6 @@ answer(cabinetId, ({ bindingSn }, who) => {
 })
 
 const TEST = 5000
-/** What each device was registered with. */
-const registered = new WeakMap<Device, string>()
-
 /** Enters a device, whose test then runs. */
 function enter(call: DeviceClass['call'], body: api.Registration, who: Who, more: Partial<Device>) {
   const project = ownProject(body.pcid, who)
@@ -190,14 +184,15 @@ function enter(call: DeviceClass['call'], body: api.Registration, who: Who, more
   if (project.released) refuse('该项目已出库，不能再录入设备！')
   const { sn, devno, sim, did } = body
   if (!sn || !devno || !did) refuse('设备的编号填写不完整！')
-  const said = new Said('登记成功，设备正在测试')
-  if (group.devices.some(device => registered.get(device) === JSON.stringify(body) && Date.now() - device.tested < AGAIN)) return said
-  if (projects.some(({ groups }) => groups.some(({ devices }) => devices.some(device => same(device.sn, sn) || same(device.devno, devno) || same(device.devnoHost, devno))))) refuse('该编号的设备已经登记过！')
-  if (group.devices.length >= group.number) refuse('该类设备已录满！')
-  const device = { ...nowhere, dsid: newId(), sn, devno, sim, did, ...more, tested: Date.now() + TEST }
-  group.devices.push(device)
-  registered.set(device, JSON.stringify(body))
-  return said
+  madeOnce(group.devices, body, who, () => {
+    const all = projects.flatMap(({ groups }) => groups).flatMap(({ devices }) => devices)
+    if (all.some(device => same(device.sn, sn) || same(device.devno, devno) || same(device.devnoHost, devno))) refuse('该编号的设备已经登记过！')
+    if (group.devices.length >= group.number) refuse('该类设备已录满！')
+    const device = { ...nowhere, dsid: newId(), sn, devno, sim, did, ...more, tested: Date.now() + TEST }
+    group.devices.push(device)
+    return device
+  })
+  return new Said('登记成功，设备正在测试')
 }
 answer(api.registerSensor, (body, who) => enter('register', body, who, {}))
 answer(api.registerBound, (body, who) => enter('add', body, who, { bindingSn: cabinetOf(body.bindingSn ?? '', who)?.sn }))

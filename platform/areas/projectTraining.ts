@@ -3,16 +3,17 @@
 import { randomBytes } from 'node:crypto'
 import * as api from '../../src/areas/projects/training/api.ts'
 import type { Id } from '../../src/core/request.ts'
+import { AGAIN, madeOnce } from '../again.ts'
 import { answer, paged, refuse, Said, type Who } from '../answer.ts'
 import { escaped, framed, webPage } from '../framed.ts'
 import { same } from '../ids.ts'
 import { daysAgo, now } from '../time.ts'
-import { AGAIN, ownProject, projects, projectsOf, type Project } from './projectStock.ts'
+import { ownProject, projects, projectsOf, type Project } from './projectStock.ts'
 
 interface Training extends api.Training {
   trainingId: string
   people: api.CheckIn[]
-  /** Who created it, or finished it last, and when: the same again within some minutes counts once. */
+  /** Who finished it, and when. */
   by?: number
   at?: number
 }
@@ -23,6 +24,7 @@ const of = ({ pcid }: Project) => trainings.get(pcid) ?? []
 function create({ pcid, name, code }: Project, more: Partial<Training>) {
   const training: Training = { trainingId: randomBytes(12).toString('base64url'), projectId: pcid, projectName: name, projectCode: code, people: [], endTime: '', ...more }
   trainings.set(pcid, [training, ...trainings.get(pcid) ?? []])
+  return training
 }
 
 const names = ['周建国', '吴晓梅', '郑志强', '王丽', '冯涛', '陈静', '褚卫东']
@@ -45,14 +47,13 @@ answer(api.trainingProjects, ({ search, ...query }, who) => paged(projectsOf(who
 const row = (training: Training) => ({ ...training, people: undefined, by: undefined, at: undefined })
 answer(api.trainings, ({ projectId, ...query }, who) => paged(of(ownProject(projectId, who)).map(row), query))
 
-answer(api.addTraining, ({ trainingVenue, trainingContent, remark, speaker, projectId }, who) => {
+answer(api.addTraining, (sent, who) => {
+  const { trainingVenue, trainingContent, remark, speaker, projectId } = sent
   if (!trainingVenue) refuse('请填写培训地点')
   const project = ownProject(projectId, who)
-  const said = { trainingVenue, trainingContent, remark, speaker }
-  const again = of(project).some(training => !training.endTime && isAgain(training, who) && Object.entries(said).every(([name, text]) => training[name as keyof typeof said] === text))
-  if (!again) create(project, { ...said, createTime: now(), by: who.person.userid, at: Date.now() })
+  const open = of(project).filter(({ endTime }) => !endTime)
+  madeOnce(open, sent, who, () => create(project, { trainingVenue, trainingContent, remark, speaker, createTime: now() }))
 })
-const isAgain = ({ by, at = 0 }: Training, { person }: Who) => by === person.userid && Date.now() - at < AGAIN
 
 function find(projectId: Id, trainingId: Id, who: Who) {
   const project = ownProject(projectId, who)
@@ -62,7 +63,7 @@ answer(api.trainingDetail, ({ projectId, trainingId }, who) => ({ ...row(find(pr
 answer(api.finishTraining, ({ projectId, trainingId, path }, who) => {
   const training = find(projectId, trainingId, who)
   if (!path) refuse('请先签名')
-  if (training.endTime) return isAgain(training, who) ? undefined : refuse('该培训已经结束！')
+  if (training.endTime) return training.by === who.person.userid && Date.now() - training.at! < AGAIN ? undefined : refuse('该培训已经结束！')
   Object.assign(training, { endTime: now(), by: who.person.userid, at: Date.now() })
 })
 answer(api.deleteTraining, ({ projectId, trainingId }, who) => {

@@ -4,13 +4,13 @@ import { Hono } from 'hono'
 import * as api from '../../src/areas/renovation/contracts/api.ts'
 import type { Id } from '../../src/core/request.ts'
 import { checkPhone } from '../../src/kit/tools.ts'
+import { madeOnce } from '../again.ts'
 import { answer, paged, Paged, Refusal, refuse, Said, teamOf, type Who } from '../answer.ts'
 import { contractPages } from '../contractPages.ts'
 import { mixed, newId, same } from '../ids.ts'
 import { buildingsOf, findBuilding, state } from '../state.ts'
 import { day, MINUTE } from '../time.ts'
 import { ownBuilding } from './buildings.ts'
-import { AGAIN } from './projectStock.ts'
 import { administered } from './teams.ts'
 
 export interface Item { offerId: number, offerName: string, typeName: string, num: number, tprice: number }
@@ -114,13 +114,7 @@ const cents = (yuan: number) => Math.round(yuan * 100)
 const sumOf = (items: { tprice: number }[]) => items.reduce((sum, { tprice }) => sum + cents(tprice), 0)
 
 const WRITING = 5000
-/** What was ordered last, word for word: the same once more is a lost answer, as long as that contract stands. */
-const ordered = new Map<string, { at: number, contract: Contract }>()
-answer(api.signOrder, (order, who) => {
-  const { userid } = who.person
-  const again = JSON.stringify([userid, order])
-  const before = ordered.get(again)
-  if (before && Date.now() - before.at < AGAIN && before.contract.status !== 2) return
+answer(api.signOrder, (order, who) => void madeOnce(contracts.filter(({ status }) => status !== 2), order, who, () => {
   const { bid, buildingName } = ownBuilding(order.bid, who)
   const { owner = '', linkman = '', phone = '', starttime = '', endtime = '' } = order
   if (!owner.trim() || !linkman.trim() || !checkPhone(phone) || !starttime || endtime < starttime) refuse('合同信息不完整！')
@@ -132,12 +126,11 @@ answer(api.signOrder, (order, who) => {
   const [price, discount] = [Number(order.price), Number(order.discount)]
   if (!items.length || !items.every(({ num }) => Number.isInteger(num) && num > 0) || cents(price) !== sumOf(items)) refuse('合同金额有误，请重新选择设备！')
   if (!(discount > 0 && discount <= price) && order.discount !== order.price) refuse('折扣价有误！')
-  const contract = add({
-    orgCode: teamOf(who).orgCode, userid, bid, owner, linkman, phone, starttime, endtime, price, discount, items,
+  return add({
+    orgCode: teamOf(who).orgCode, userid: who.person.userid, bid, owner, linkman, phone, starttime, endtime, price, discount, items,
     written: Date.now() + WRITING, signed: Date.now() + WRITING + MINUTE,
   })
-  ordered.set(again, { at: Date.now(), contract })
-})
+}))
 
 /** Party A signs this contract, or the newest one that waits for that. */
 export function sign(contractId?: Id) {

@@ -2,12 +2,13 @@
 // building's from then on.
 import { randomUUID } from 'node:crypto'
 import * as api from '../../src/areas/reports/check/api.ts'
+import { madeOnce } from '../again.ts'
 import { answer, refuse, Said } from '../answer.ts'
 import { sendText } from '../codes.ts'
 import { escaped, framed, webPage } from '../framed.ts'
 import { same } from '../ids.ts'
 import { buildingsOf, state, type Building } from '../state.ts'
-import { day, DAY, HOUR, MINUTE, text } from '../time.ts'
+import { day, DAY, HOUR, text } from '../time.ts'
 import { alarms, isUntreated as isBurning } from './alarms.ts'
 import { ownBuilding } from './buildings.ts'
 import { stateAt } from './devices.ts'
@@ -187,18 +188,20 @@ answer(api.checkBuilding, ({ bid }, who) => {
 // The result for others
 
 /** The text messages that told of a check. */
-export const notices: { bid: number, at: number, phone: string, uid: string }[] = []
-answer(api.noticeCheck, ({ reportURL = '', phone, userName }, who) => {
+export const notices: { bid: number, at: number }[] = []
+answer(api.noticeCheck, (sent, who) => {
+  const { reportURL = '', phone, userName } = sent
   const uid = new URLSearchParams(reportURL.slice(reportURL.indexOf('?'))).get('uid') ?? ''
   const { building, result } = checks.get(uid) ?? refuse('该体检结果不存在，请重新体检！')
   ownBuilding(building.bid, who)
   const people = building.teams.flatMap(({ people }) => people).flatMap(({ userid }) => state.people.find(person => person.userid === userid) ?? [])
   if (!people.some(person => person.phone === phone)) refuse('该人员不在此建筑的团队中！')
-  // The same once more within some minutes: the answer got lost
-  if (!notices.some(notice => notice.uid === uid && notice.phone === phone && Date.now() - notice.at < 5 * MINUTE)) {
-    notices.push({ bid: building.bid, at: Date.now(), phone, uid })
+  madeOnce(notices, sent, who, () => {
     sendText(phone, `${building.buildingName}体检发现${result.abnormalTerm}项异常，请尽快处理：${who.origin}/firerisk?bid=${building.bid}&uid=${uid}`)
-  }
+    const notice = { bid: building.bid, at: Date.now() }
+    notices.push(notice)
+    return notice
+  })
   return new Said(`已通知${userName}`)
 })
 
