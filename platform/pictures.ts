@@ -8,7 +8,7 @@ import { newId } from './ids.ts'
 /** One of the platform's own drawings, as a photo from before the start. */
 export const picture = (name: string): UploadEntry => ({ path: `/demo/media/${name}.svg`, type: 1, attachId: newId() })
 /** Photos with the address that the asker can fetch. */
-export const shown = (photos: UploadEntry[], { origin }: Who) => photos.map(entry => ({ ...entry, path: new URL(entry.path, origin).href }))
+export const shown = <Photo extends { path: string }>(photos: Photo[], { origin }: Who) => photos.map(entry => ({ ...entry, path: new URL(entry.path, origin).href }))
 
 type Fields = Record<string, unknown>
 const takers: ((entry: UploadEntry, fields: Fields, who: Who) => void)[] = []

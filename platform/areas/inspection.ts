@@ -7,6 +7,7 @@ import { knownBuilding, sumUp } from './buildings.ts'
 import { isPassedOn } from './register.ts'
 import { newId, same } from '../ids.ts'
 import { tell } from './messages.ts'
+import { shown } from '../pictures.ts'
 import { buildingsOf } from '../state.ts'
 import { day, MINUTE, now, text } from '../time.ts'
 
@@ -137,7 +138,6 @@ answer(api.positions, ({ bid }, who) => {
   return allParts.filter(({ optiondicid }) => own.has(Number(optiondicid))).map(({ optiondicid, optionval }) => ({ optionId: optiondicid!, optionVal: optionval }))
 })
 
-const at = (path: string, origin: string) => path.startsWith('/') ? origin + path : path
 answer(api.dailyDetail, ({ bid, partDayId }, who) => {
   knownBuilding(bid, who)
   const task = findTask(bid, partDayId)
@@ -147,7 +147,7 @@ answer(api.dailyDetail, ({ bid, partDayId }, who) => {
   return {
     pid, tagName, partName, optionval: part?.optionval, place: task.point.place, cycle: task.point.cycle, content, endTime,
     options: option.map(one => ({ ...one, stand: part?.options?.find(({ optionid }) => same(optionid, one.optionid))?.stand })),
-    pic: pic.map(picture => ({ ...picture, path: at(picture.path, who.origin) })),
+    pic: shown(pic, who),
   }
 })
 

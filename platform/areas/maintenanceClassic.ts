@@ -9,6 +9,7 @@ import type { UploadEntry } from '../../src/kit/photos/photo.ts'
 import { answer, paged, refuse, Said, teamOf, type Who } from '../answer.ts'
 import { escaped, framed, webPage } from '../framed.ts'
 import { mixed, newId, same } from '../ids.ts'
+import { picture, shown } from '../pictures.ts'
 import { buildingsOf, crewOf, findBuilding, findPerson, findTeam } from '../state.ts'
 import { DAY, MINUTE, momentOf, now, text } from '../time.ts'
 import { knownBuilding, ownBuilding } from './buildings.ts'
@@ -69,7 +70,7 @@ function past(bid: number, orgCode: string, target: number, days: number, n: num
   const from = new Date(new Date().setHours(9 + n % 6, 12, 0, 0)).getTime() - days * DAY
   const work = add({ ...plan(bid, orgCode, target, orgCode === '100005' ? [131, 132] : [103 + n % 4, 108, 112], from), end: from + (55 + n * 37 % 400) * MINUTE })
   if (n % 7 === 5) return
-  const photos = ['corridor', 'leak', 'panel'].slice(0, 1 + n % 3).map((name): UploadEntry => ({ path: `/demo/media/${name}.svg`, attachId: newId() }))
+  const photos = ['corridor', 'leak', 'panel'].slice(0, 1 + n % 3).map(picture)
   const summary = n % 6 === 2 ? '本次服务未完成,未更换设备。\n未完成原因：备件缺货，下周到货后继续。' : '本次服务已完成,未更换设备。\n各系统运行正常。'
   work.outcome = { hasComplete: mixed(n % 6 === 2 ? 0 : 1), hasChanged: mixed(n % 4 === 1 ? 1 : 0), attach: photos, summary }
   for (const userid of [101, 105].slice(0, n % 3)) {
@@ -183,10 +184,7 @@ const head = (work: Work): api.JobHead => {
 answer(api.jobHead, (key, who) => head(findEnded(key, who)))
 answer(api.jobDetail, (key, who) => {
   const { target, systems, people, description, outcome } = findEnded(key, who)
-  return {
-    targetName: purposes[target - 1], wbSystems: systems, wbPeoples: people, description, ...outcome,
-    attach: outcome?.attach.map(photo => ({ ...photo, path: photo.path.startsWith('/') ? who.origin + photo.path : photo.path })),
-  }
+  return { targetName: purposes[target - 1], wbSystems: systems, wbPeoples: people, description, ...outcome, attach: outcome && shown(outcome.attach, who) }
 })
 
 /** The alarm host numbers the systems in its own way. */

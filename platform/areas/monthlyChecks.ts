@@ -5,6 +5,7 @@ import { answer, paged, refuse, type Who } from '../answer.ts'
 import { knownBuilding, sumUp } from './buildings.ts'
 import { isPassedOn } from './register.ts'
 import { newId, same } from '../ids.ts'
+import { shown } from '../pictures.ts'
 import { findPerson, state, type Building } from '../state.ts'
 import { day } from '../time.ts'
 
@@ -45,7 +46,7 @@ function find(bid: Id, monthId: Id, who: Who) {
 }
 answer(api.monthlyDetail, ({ bid, monthId }, who) => {
   const { saved: _saved, month: _month, pic, ...check } = find(bid, monthId, who)
-  return { ...check, pic: pic?.map(picture => ({ ...picture, path: picture.path.startsWith('/') ? who.origin + picture.path : picture.path })) }
+  return { ...check, pic: pic && shown(pic, who) }
 })
 
 function complete({ checkPart, department, attend, startTime = '' }: api.MonthlyCheck) {

@@ -5,14 +5,14 @@ import { deleteImage, saveImage } from '../../src/shared/api.ts'
 import { answer, refuse, type Who } from '../answer.ts'
 import { knownBuilding } from './buildings.ts'
 import { newId, same } from '../ids.ts'
+import { picture, shown } from '../pictures.ts'
 
 const photos = new Map<string, UploadEntry[]>()
 const of = (pointId: Id) => photos.get(String(pointId)) ?? []
 
 /** An area says here which pictures its points have from the start. */
-export const hangUp = (pointId: Id, ...pictures: ('panel' | 'leak' | 'corridor')[]) =>
-  photos.set(String(pointId), pictures.map(name => ({ path: `/demo/media/${name}.svg`, type: 1, attachId: newId() })))
-export const photosOf = (pointId: Id, who: Who) => of(pointId).map(photo => ({ ...photo, path: new URL(photo.path, who.origin).href }))
+export const hangUp = (pointId: Id, ...pictures: ('panel' | 'leak' | 'corridor')[]) => photos.set(String(pointId), pictures.map(picture))
+export const photosOf = (pointId: Id, who: Who) => shown(of(pointId), who)
 
 answer(saveImage, ({ bid, pointId, file }, who) => {
   knownBuilding(bid, who)
