@@ -232,9 +232,10 @@ export const tags = (): [text: string, what: string][] => [
 
 // What others ask
 
-/** How many of a building's tasks of some days there were, and how many of them were done. */
-export function patrolled(bid: number, from = day(new Date()), to = from) {
-  const tasks = tasksIn(pointsOf(bid), from, to)
+/** How many tasks a building has today, and how many of them are done. */
+export function patrolled(bid: number) {
+  const today = day(new Date())
+  const tasks = tasksIn(pointsOf(bid), today, today)
   return { all: tasks.length, done: tasks.filter(task => recordOf(task)).length }
 }
 sumUp('dayDetail', (bid) => {

@@ -32,8 +32,9 @@ const days = ({ from, until }: Month) => Array.from({ length: Math.ceil((until -
   { label: String(i + 1), from: from + i * DAY, until: Math.min(until, from + (i + 1) * DAY) }
 ))
 
-const mean = (values: number[], places = 1) => values.length ? Number((values.reduce((sum, value) => sum + value, 0) / values.length).toFixed(places)) : 0
-/** Groups of at least so many, the largest first. */
+const sum = (values: number[]) => values.reduce((all, value) => all + value, 0)
+const mean = (values: number[]) => values.length ? Number((sum(values) / values.length).toFixed(1)) : 0
+/** Groups of three and more, the largest first. */
 const frequent = <One>(all: One[], key: (one: One) => string | undefined) =>
   [...new Set(all.flatMap(one => key(one) ?? []))].map(id => all.filter(one => key(one) === id)).filter(({ length }) => length > 2).sort((a, b) => b.length - a.length)
 
@@ -83,7 +84,6 @@ function jobsIn({ bid }: Building, month: Month) {
   })
 }
 const counted = (names: string[]) => [...new Set(names)].map(name => ({ name, count: names.filter(other => other === name).length }))
-const sum = (values: number[]) => values.reduce((all, value) => all + value, 0)
 
 const files: { [Name in keyof api.Files]: (building: Building, month: Month) => api.Files[Name] } = {
   basisInfo(building, month) {
