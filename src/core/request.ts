@@ -69,7 +69,7 @@ export const isLost = (reply: Reply<unknown>) => !reply.ok && Number(reply.code)
 export const isRefused = (reply: Reply<unknown>) => !reply.ok && !isLost(reply) && reply.code !== UNSENT
 
 /** The rows of a reply: what is no list has none, whatever the platform sent in its place. */
-export const listOf = <Row>(list?: Row[] | null): Row[] => Array.isArray(list) ? list : []
+export const listOf = <Row>(list?: Row[] | '' | null): Row[] => Array.isArray(list) ? list : []
 
 function endpoint<Input, Data>(method: 'get' | 'post', path: string, preset?: Options): Endpoint<Input, Data> {
   const make = (input?: object, options?: Options): Request<Data> =>

@@ -14,7 +14,7 @@ export const reports = get<{ orgCode: Id, bid: Id, years: number }, ReportRow[]>
 /** A figure that is missing counts as 0. */
 type Figures<Name extends string> = { [Figure in Name]?: Id | null }
 /** What a month's bars show. */
-type Totals<Name extends string> = Figures<Name>[] | '' | null
+export type Totals<Name extends string> = Figures<Name>[] | '' | null
 interface Topic<Figure extends string, Row, Total extends string = never> {
   basisData?: Figures<Figure> | null
   listData?: Row[] | null
@@ -56,7 +56,7 @@ export interface Files {
   workInfo: Topic<'peopleCount' | 'fireCount' | 'faultCount', { userName?: string, fireCount?: Id, faultCount?: Id }>
   serviceInfo: { basisData?: Figures<'pushCount' | 'smsCount' | 'voiceCount' | 'serveCount'> | null }
 }
-interface Job { startTime?: string, endTime?: string, targetName?: string, pointCount?: Id, fireCount?: Id, faultCount?: Id, starLevel?: Id }
+export interface Job { startTime?: string, endTime?: string, targetName?: string, pointCount?: Id, fireCount?: Id, faultCount?: Id, starLevel?: Id }
 
 export const REPORTS = '/open/api/monthly/report'
 /** `month` is written "2019/05". */

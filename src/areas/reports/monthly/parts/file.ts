@@ -6,10 +6,10 @@ import type { Call } from '../../../../kit/page/page'
 import { isEmptyObject } from '../../../../kit/tools'
 import { reportFile, type Files } from '../api'
 
-export type ReportFile = ReturnType<typeof useFile>
+export type ReportFile = ReturnType<ReturnType<typeof useFiles>>
 
-/** One of a report's files. `topic` begins what is said when it fails, `none` is said when nothing stands in it. */
-export function useFile<Name extends keyof Files>(call: Call, name: Name, month: string, bid: Id, topic = '', none = '') {
+/** The files of a report, by their names. `topic` begins what is said when one fails, `none` is said when nothing stands in it. */
+export const useFiles = (call: Call, month: string, bid: Id) => <Name extends keyof Files>(name: Name, topic = '', none = '') => {
   const { record, loaded, failed, ask: load } = useRecord(call, () => reportFile(name, month, bid))
   async function ask() {
     const reply = await load({ quiet: true })
