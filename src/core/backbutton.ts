@@ -11,7 +11,7 @@ const last: string[] = [
   'homeMain', 'examinationMain', 'perlist', 'registerCompleted', 'joinTeamResult', '/default', '/403', '/404', '/viewsvg', '/',
 ] satisfies (RouteName | `/${string}`)[]
 
-/** What a page shows over itself by a flag takes Back, too. It also goes with its page. */
+/** Back also closes what a page shows over itself by a flag; and it goes with its page. */
 export function useTakeBack(shown: () => unknown, close: () => void, beside = false) {
   watch(shown, (shown, _, onCleanup) => {
     if (shown) onCleanup(takeBack(close, beside))

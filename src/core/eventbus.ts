@@ -29,7 +29,7 @@ export function creatWbSocket() {
   })
 }
 
-/** A bus that never opens isn't opened again, one that closes is, twice in a run. */
+/** A bus that never opened isn't tried again; one that closes is opened anew, at most twice in a run. */
 async function connect(handlers: Handlers) {
   const { Authorization } = readHeaders()
   const headers = { ...(Authorization && { Authorization }), Dev: 'app', Version: version }

@@ -29,7 +29,7 @@ export async function clearStatus() {
   await startAnew()
 }
 
-/** Back leads to none of the pages until now. */
+/** Back leads to none of the pages opened so far. */
 async function startAnew() {
   await rewind()
   app.restart()

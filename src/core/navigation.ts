@@ -27,9 +27,9 @@ declare module 'vue-router' {
     page?: Page
     /** Opens only for a logged-in user. */
     auth?: boolean
-    /** Shows or sends what a web address names. The application says which: an address that somebody wrote leads to the area's first page. */
+    /** Shows or sends what its values name, so only the application opens it: a typed address leads to the area's first page. */
     handed?: boolean
-    /** What a page says that is but a picture. */
+    /** The words of a page that is only a picture. */
     title?: string
   }
 }
@@ -45,7 +45,7 @@ export const MAIN = [HOME, '/menu/buildings/buildingMain', '/menu/notice/noticeg
 const CHECKUP = '/menu/buildings/buildListMain'
 /** Pages about whichever team is the current one. */
 const FOLLOWING = [...MAIN, '/menu/team/perlist', '/menu/home/changeteam']
-/** Browsers remember so many entries: earlier ones can't be reached. */
+/** Browsers remember only so many entries: earlier ones can't be reached. */
 const REMEMBERED = 50
 
 export const router = createRouter({ history: createWebHashHistory(), routes: [] })

@@ -18,7 +18,7 @@ export interface PanelRow {
   powerStatus?: Id | null
   /** 0 by hand. */
   runStatus?: Id | null
-  /** 1 the gas is let out. */
+  /** 1 the gas is being released. */
   spray?: Id | null
 }
 interface CylinderRow extends Pick<PanelRow, 'id' | 'bid' | 'comment' | 'logtime' | 'pointid' | 'devtypename'> {

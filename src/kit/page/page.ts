@@ -14,7 +14,7 @@ interface CallOptions {
   quiet?: boolean
   /** Loads once more what this request brings, when a write has changed it. */
   renew?: () => unknown
-  /** It brings a further part of that: without it, all of it is still old. */
+  /** It brings only a further part of that: when it fails, all of it is still old. */
   further?: boolean
 }
 export type Call = <Data>(request: Request<Data>, options?: CallOptions) => Promise<Reply<Data>>
@@ -69,7 +69,7 @@ export function usePage<T extends object = Values>() {
 
   changed.hear((paths) => {
     for (const [renew, path] of reads) if (paths.includes(path)) old.add(renew)
-    setTimeout(renewOld) // first whoever wrote has the answer
+    setTimeout(renewOld) // whoever wrote gets the answer first
   })
   /** At once on the page shown, else on return; but never while an action runs, which may lead away or load by itself. */
   function renewOld() {

@@ -1,2 +1,2 @@
-/** So many of its last records does the page of a device show. */
+/** How many of its latest records a device's page shows. */
 export const ROOM = 5

@@ -18,7 +18,7 @@ interface CodeKind {
   from: number
   wait: number
   to: number
-  /** Blanks are no code. */
+  /** A code of blanks counts as none. */
   trim: boolean
   /** The captcha's box opens before its picture has come, and a tap brings no other one. */
   early: boolean

@@ -1,4 +1,4 @@
-// The words for the codes that the platform keeps of a building.
+// The words for the codes that the platform keeps for a building.
 import { same } from '../../../core/session'
 
 type Entry = [code: string, val: string]

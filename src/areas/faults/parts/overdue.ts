@@ -1,6 +1,6 @@
 import type { Id } from '../../../core/request'
 
-/** Whether an untreated fault has waited for so many minutes. Without a rule or its time nothing is overdue; 0 is no rule. */
+/** Whether an untreated fault has waited for the rule's minutes or longer. Without a rule or a time nothing is overdue; 0 is no rule. */
 export function isOverdue(createTimeU?: Id | null, ruleTime?: Id | null) {
   const limit = parseInt(String(ruleTime), 10)
   const since = parseInt(String(createTimeU), 10)

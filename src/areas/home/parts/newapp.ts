@@ -10,7 +10,7 @@ import { moveStatus } from '../api'
 const words = '新版本应用已经发布，您所管理建筑的部分数据已迁移到新版本。请点击下方“立即安装”下载使用，以免影响消防安全工作。'
   + '由于迁移的数据量较大，新旧版本需要同时使用一段时间，给您带来不便，敬请谅解。'
 
-/** Tells a user on the home page that his data has moved to a new application. */
+/** Tells users on the home page that their data has moved to a new application. */
 export async function checkUpdateApp() {
   const appPlatform = platform === 'ios' ? 'ios' : 'android'
   const reply = await resourceUnit(moveStatus({ companyCode: config.companyCode, appPlatform }))

@@ -10,7 +10,7 @@ interface Target {
   name: RouteName
   /** What its address needs; a message that lacks one of them leads nowhere. */
   needs?: Values
-  /** What goes along besides. */
+  /** What else goes along. */
   more?: Values
   query?: Record<string, string>
   /** What it reads from the local storage. */

@@ -2,7 +2,7 @@ import { listOf, type Request } from '../../../../core/request'
 import { usePagedList, type PagedList } from '../../../../kit/list/list'
 import type { Call } from '../../../../kit/page/page'
 
-/** A list on one page. A pull that brings no rows leaves those shown; when the user comes back it does not. */
+/** A list on one page. A pull that brings no rows leaves those shown, a return to the page doesn't. */
 export function useStandingList<Row>(call: Call, load: () => Request<Row[]>) {
   let pulled = false
   /** "No rows" comes as an empty list, as null or not at all. */

@@ -15,7 +15,7 @@ export interface CartGroup extends Pick<QuoteGroup, 'typeName'> {
   /** The contract form shows its items. */
   chevronflag: boolean
 }
-/** What the contract form says besides. */
+/** What else the contract form says. */
 export interface Terms extends Pick<SignOrder, 'owner' | 'linkman' | 'phone' | 'starttime' | 'endtime'> {
   /** The earliest end: the start, once somebody has confirmed one. */
   time: string
