@@ -1,7 +1,7 @@
 // Who can be told to deal with something on a building, and who may do so.
 import type { Id } from '../../src/core/request.ts'
 import { refuse, type Who } from '../answer.ts'
-import { same } from '../ids.ts'
+import { isAsked, same } from '../ids.ts'
 import { findBuilding, findPerson, findTeam, type Person } from '../state.ts'
 
 /** Somebody who is to deal with it, for one of the building's teams. */
@@ -13,7 +13,7 @@ export const peopleOn = (bid: Id): Assignee[] =>
 
 /** One of them, for the team named or the first that they are there for. */
 export const assigneeOf = (bid: Id, userid: Id, orgCode?: Id) =>
-  peopleOn(bid).find(one => same(one.person.userid, userid) && (!orgCode || same(one.orgCode, orgCode))) ?? refuse('该人员不在该建筑中！')
+  peopleOn(bid).find(one => same(one.person.userid, userid) && isAsked(orgCode, one.orgCode)) ?? refuse('该人员不在该建筑中！')
 
 /** Those who work on the building, and the team that is to deal with it. */
 export function mayHandle({ bid, assignee }: { bid: Id, assignee?: Assignee }, { person }: Who) {

@@ -4,7 +4,7 @@ import type { Id } from '../../src/core/request.ts'
 import type { UploadEntry } from '../../src/kit/photos/photo.ts'
 import { madeOnce } from '../again.ts'
 import { answer, paged, refuse, Said, type Who } from '../answer.ts'
-import { newId, same } from '../ids.ts'
+import { isAsked, newId, same } from '../ids.ts'
 import { picture, shown } from '../pictures.ts'
 import { findPerson, state } from '../state.ts'
 import { DAY, day, now } from '../time.ts'
@@ -143,7 +143,7 @@ const inUse = (bid: Id, who: Who) => {
 const needs: ((state: api.DeviceState) => unknown)[] = [({ lifeCycleState }) => lifeCycleState, ({ fillingState }) => fillingState, ({ deviceState }) => deviceState]
 type Query = Parameters<typeof api.needingService>[0]
 const fits = ({ search = '', floor, devtype, devKind }: Query) => ({ form }: Device) =>
-  `${form.devName} ${form.plainCode}`.includes(search.trim()) && (!floor || same(floor, form.floor)) && (!devtype || same(devtype, form.devtype)) && (!devKind || same(devKind, form.devKind))
+  `${form.devName} ${form.plainCode}`.includes(search.trim()) && isAsked(floor, form.floor) && isAsked(devtype, form.devtype) && isAsked(devKind, form.devKind)
 const list = (own: Device[], query: Query, who: Who) => paged(own.filter(fits(query)).map(device => record(device, who)), query)
 
 answer(api.extinguishers, (query, who) => list(inUse(query.bid, who).filter(device => !same(query.checkState, 1) || stateOf(device).checkState), query as unknown as Query, who))

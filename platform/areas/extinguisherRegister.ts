@@ -5,7 +5,7 @@ import type { Id } from '../../src/core/request.ts'
 import type { UploadEntry } from '../../src/kit/photos/photo.ts'
 import { madeOnce } from '../again.ts'
 import { answer, paged, refuse, Said, teamOf, type Who } from '../answer.ts'
-import { mixed, newId, same } from '../ids.ts'
+import { isAsked, mixed, newId, same } from '../ids.ts'
 import { picture, shown } from '../pictures.ts'
 import { buildingsOf, findPerson, state } from '../state.ts'
 import { day, DAY, now, text } from '../time.ts'
@@ -82,7 +82,7 @@ answer(api.extinguishers, ({ bid, searchName = '', cutoffStatus, useStatus, fill
   const id = known(bid, who)
   return paged(devices.filter((device) => {
     const now = due(device)
-    return device.bid === id && (device.location + device.code).includes(searchName.trim()) && (!fillerId || same(fillerId, device.fillerId)) && (!typeId || same(typeId, device.typeId))
+    return device.bid === id && (device.location + device.code).includes(searchName.trim()) && isAsked(fillerId, device.fillerId) && isAsked(typeId, device.typeId)
       && (cutoffStatus === '' || same(cutoffStatus, now.cutoffStatus) && (!same(cutoffStatus, 0) || same(useStatus, now.useStatus)))
   }).map(device => record(device, who)), query)
 })

@@ -5,7 +5,7 @@ import type { Id } from '../../src/core/request.ts'
 import { answer, paged, refuse, Said, type Who } from '../answer.ts'
 import { knownBuilding, sumUp } from './buildings.ts'
 import { isPassedOn } from './register.ts'
-import { newId, same } from '../ids.ts'
+import { isAsked, newId, same } from '../ids.ts'
 import { tell } from './messages.ts'
 import { shown } from '../pictures.ts'
 import { buildingsOf } from '../state.ts'
@@ -129,7 +129,7 @@ const dailyRow = (task: Task): api.DailyRow => {
 const pointsOf = (bid: Id) => points.filter(point => same(point.bid, bid))
 
 answer(api.dailyList, ({ bid, startDay, endDay, optionId = '', ...query }, who) => {
-  const own = pointsOf(knownBuilding(bid, who).bid).filter(point => !optionId || same(point.optiondicid, optionId))
+  const own = pointsOf(knownBuilding(bid, who).bid).filter(point => isAsked(optionId, point.optiondicid))
   const today = day(new Date())
   return paged(tasksIn(own, startDay, endDay < today ? endDay : today).map(dailyRow), query)
 })

@@ -136,7 +136,11 @@ function running(key: { bid: Id, planid: Id }, who: Who) {
   const job = jobOf(work.bid)
   return job?.classic?.planid === work.planid ? { work, job } : refuse('该维保已结束！')
 }
-const managersOf = (work: Work) => [...new Set([work.by, ...crewOf(findBuilding(work.bid)!, work.orgCode)?.people.flatMap(({ userid, roleCode }) => roleCode === 'MANAGER' ? userid : []) ?? []])]
+/** Whoever began it, and whoever is in charge of the building for that team. */
+function managersOf({ bid, orgCode, by }: Work) {
+  const crew = crewOf(findBuilding(bid)!, orgCode)?.people ?? []
+  return [...new Set([by, ...crew.filter(({ roleCode }) => roleCode === 'MANAGER').map(({ userid }) => userid)])]
+}
 
 answer(api.runningJob, (key, who) => {
   const { work } = running(key, who)
@@ -242,8 +246,9 @@ tell(7, ({ orgCode }) => buildingsOf(orgCode).flatMap(({ bid, buildingName }) =>
     ...jobsOf(bid).map(({ start }) => about('智能维保已开始。', start, { isold: 0, wbstatus: mixed(0) })),
     ...works.filter(work => work.bid === bid).flatMap((work) => {
       const more = { isold: 1, objId: work.planid, wbstatus: work.end ? '2' : '0' }
-      const what = `${teamName(work.orgCode)}${name(work.by)}`
-      return [...work.end ? [about(`${what}的${purposes[work.target - 1]}已结束，请查看报告并评价。`, work.end, more)] : [], about(`${what}已开始${purposes[work.target - 1]}。`, work.start, more)]
+      const [who, purpose] = [`${teamName(work.orgCode)}${name(work.by)}`, purposes[work.target - 1]]
+      const begun = about(`${who}已开始${purpose}。`, work.start, more)
+      return work.end ? [about(`${who}的${purpose}已结束，请查看报告并评价。`, work.end, more), begun] : [begun]
     }),
   ]
 }))

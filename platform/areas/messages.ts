@@ -3,7 +3,7 @@ import * as api from '../../src/areas/messages/api.ts'
 import type { Id } from '../../src/core/request.ts'
 import { countMessages } from './account.ts'
 import { answer, paged, Paged, refuse, teamOf, type Who } from '../answer.ts'
-import { mixed, same } from '../ids.ts'
+import { isAsked, mixed, same } from '../ids.ts'
 import { buildingsOf, findBuilding, findTeam, state, type Team } from '../state.ts'
 import { ago, daysAgo } from '../time.ts'
 import { msgClassify } from '../../src/shared/api.ts'
@@ -45,14 +45,15 @@ const messagesOf = (typeId: Id, who: Who, orgCode?: Id) => sources.get(String(ty
 const list = (query: api.MessageQuery, who: Who, fits: (message: Message) => unknown = Boolean) => paged(messagesOf(query.typeId, who, query.orgCode).filter(fits), query)
 for (const endpoint of [api.msgList, api.wbMsgList, api.imMsgList, api.videos]) answer(endpoint, (query, who) => list(query, who))
 
-answer(api.fireMsgs, (query, who) => list(query, who, ({ flowStatus }) => !query.flowStatus || (same(query.flowStatus, 1) ? Number(flowStatus) < 3 : same(flowStatus, query.flowStatus))))
+// 1 asks for every alarm that waits
+answer(api.fireMsgs, (query, who) => list(query, who, ({ flowStatus }) => same(query.flowStatus, 1) ? Number(flowStatus) < 3 : isAsked(query.flowStatus, flowStatus)))
 
 function ruled(query: api.MessageQuery, who: Who, fits: (message: Message) => boolean) {
   const { data, page } = list(query, who, fits)
   return new Paged({ untreatedFaultList: data, ruleTime: RULE_TIME }, page)
 }
 // A fault under repair is in state 2 or 3
-answer(api.faultMsgs, (query, who) => ruled(query, who, ({ flowStatus }) => !query.flowStatus || same(flowStatus, query.flowStatus) || same(query.flowStatus, 3) && same(flowStatus, 2)))
+answer(api.faultMsgs, (query, who) => ruled(query, who, ({ flowStatus }) => isAsked(query.flowStatus, flowStatus) || same(query.flowStatus, 3) && same(flowStatus, 2)))
 answer(api.riskMsgs, (query, who) => ruled(query, who, ({ flowStatus }) => same(query.flowStatus, 10) || same(flowStatus, query.flowStatus)))
 
 // Settings, for each person and team

@@ -5,7 +5,7 @@ import * as api from '../../src/areas/projects/stock/api.ts'
 import type { Id } from '../../src/core/request.ts'
 import { AGAIN, madeOnce } from '../again.ts'
 import { answer, paged, refuse, Said, teamOf, type Who } from '../answer.ts'
-import { mixed, newId, same } from '../ids.ts'
+import { isAsked, mixed, newId, same } from '../ids.ts'
 import { findBuilding, state } from '../state.ts'
 
 export interface Device extends Omit<ProjectDevice, 'pcid' | 'type' | 'typeName' | 'stype' | 'teststatus' | 'installPicUrls' | 'buildingName'> {
@@ -154,7 +154,7 @@ answer(api.addToStock, ({ addType, ...label }) => {
 
 // Groups, and what is entered for them
 
-const find = ({ groups }: Project, type: Id, brand?: Id) => groups.filter(group => (type === '' || same(group.type, type)) && (!brand || same(group.brand, brand)))
+const find = ({ groups }: Project, type: Id, brand?: Id) => groups.filter(group => (type === '' || same(group.type, type)) && isAsked(brand, group.brand))
 answer(api.deviceGroups, ({ pcid, type, brand }, who) => {
   const project = ownProject(pcid, who)
   return find(project, type, brand).map(group => ({ ...group, devices: undefined, pcid: project.pcid, checkedNum: passed(group) }))

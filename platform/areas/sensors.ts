@@ -3,7 +3,7 @@ import * as api from '../../src/areas/sensors/api.ts'
 import { answer, paged, Paged, refuse, teamOf } from '../answer.ts'
 import { isKnown, knownBuilding } from './buildings.ts'
 import { connect, devicesIn, findDevice, history, install, news, readingAt, reportedAt, reports, START, stateAt, timeOf, turns, type Device } from './devices.ts'
-import { mixed, same } from '../ids.ts'
+import { isAsked, mixed, same } from '../ids.ts'
 import { buildingsOf, type Building } from '../state.ts'
 import { DAY, HOUR, text } from '../time.ts'
 import * as water from './waterPoints.ts'
@@ -66,7 +66,7 @@ const smoke = install<Smoke, object>(4, many(26), ['东侧走廊', '配电间', 
   changes: turns<Smoke>(n, [2, 0, 3, 14][n % 4]!, { status: n % 3 ? '烟雾报警' : '低电压报警', value: n % 3 ? .21 : .02 }, { status: '恢复正常', value: .02 }),
 }))
 
-answer(api.smokeDetectors, ({ floor, ...query }, who) => list(devicesIn(smoke, query, who).filter(device => !floor || same(device.floor, floor)), query, device => ({
+answer(api.smokeDetectors, ({ floor, ...query }, who) => list(devicesIn(smoke, query, who).filter(device => isAsked(floor, device.floor)), query, device => ({
   pid: device.pid, comment: device.place, devnum: device.number, name: device.type, logTime: timeOf(device), ...device.radio, temperature: readingAt(device, 'temperature', reportedAt(device)),
 })))
 answer(api.smokeDevice, ({ bid, id }, who) => {

@@ -2,7 +2,7 @@
 import * as api from '../../src/areas/video/api.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, refuse, teamOf, type Who } from '../answer.ts'
-import { same } from '../ids.ts'
+import { isAsked, same } from '../ids.ts'
 import { buildingsOf, state } from '../state.ts'
 import { DAY, text } from '../time.ts'
 import { countCameras } from './appBuildings.ts'
@@ -51,7 +51,7 @@ answer(api.cameras, ({ bid, search = '', ...query }, who) =>
 
 answer(api.alarmRecords, ({ bid, vid, startTime, endTime, ...query }, who) => {
   const id = known(bid, who)
-  const own = alarms.filter(({ camera, at }) => camera.bid === id && (!vid || same(camera.id, vid)) && (!startTime || text(new Date(at)) >= startTime) && (!endTime || text(new Date(at)) <= endTime))
+  const own = alarms.filter(({ camera, at }) => camera.bid === id && isAsked(vid, camera.id) && (!startTime || text(new Date(at)) >= startTime) && (!endTime || text(new Date(at)) <= endTime))
   return paged(own.map(({ camera, at, what }, n) => ({
     picurl: `${who.origin}/demo/media/corridor.svg`, statusval: what, comment: camera.place, logtime: n % 2 ? String(at) : at, ...n % 4 !== 2 && { brandname: '安视', devnum: `AS-${camera.id}` },
   })), query)

@@ -3,7 +3,7 @@ import * as api from '../../src/areas/water/api.ts'
 import type { Id } from '../../src/core/request.ts'
 import { answer, paged, Paged, refuse, type Who } from '../answer.ts'
 import { isKnown, knownBuilding } from './buildings.ts'
-import { mixed, same } from '../ids.ts'
+import { isAsked, mixed, same } from '../ids.ts'
 import { tell } from './messages.ts'
 import { hangUp, photosOf } from './pointPhotos.ts'
 import { buildingsOf } from '../state.ts'
@@ -31,7 +31,7 @@ const inBuilding = (bid: Id, who: Who) => {
 function list<Kind extends WaterPoint['kind'], Row>(kind: Kind, row: (point: WaterPoint & { kind: Kind }) => Row) {
   return ({ search = '', ...query }: api.PointQuery, who: Who) => {
     const fits = ({ sysId, diffType, pid, pointDesc }: WaterPoint) =>
-      same(sysId, query.sysId) && (!query.diffType || same(diffType, query.diffType)) && (pid + pointDesc).includes(search.trim())
+      same(sysId, query.sysId) && isAsked(query.diffType, diffType) && (pid + pointDesc).includes(search.trim())
     const points = inBuilding(query.bid, who).filter((point): point is WaterPoint & { kind: Kind } => point.kind === kind && fits(point))
     const { data, page } = paged(points, query)
     return new Paged(data.map(row), { ...page, hasNextPage: page.nopage < page.pagetotal })
