@@ -4,10 +4,12 @@ import { onActivated, onDeactivated, onUnmounted, ref } from 'vue'
 /** Some phones read a date only with slashes. */
 const moment = (time: string) => new Date(time.replaceAll('-', '/')).getTime()
 
-/** Between two times, as hours and minutes with the present minute counted. Nothing when one is missing or no date; below 0 for an end before the start. */
+/** Between two times, as hours and minutes with the present minute counted. Nothing when one is missing or no date; `before` for an end before the start. */
 export function timeBetween(start: string | null | undefined, end: string | number | null | undefined) {
   const passed = (typeof end === 'number' ? end : moment(end ?? '')) - moment(start ?? '')
-  return Number.isNaN(passed) ? undefined : { before: passed < 0, hours: Math.max(0, Math.floor(passed / 3_600_000)), minutes: passed < 0 ? 0 : Math.floor(passed / 60_000) % 60 + 1 }
+  if (Number.isNaN(passed)) return
+  if (passed < 0) return { before: true, hours: 0, minutes: 0 }
+  return { before: false, hours: Math.floor(passed / 3_600_000), minutes: Math.floor(passed / 60_000) % 60 + 1 }
 }
 
 /** The two figures of a running clock: a full hour never reads as 60 minutes. */
