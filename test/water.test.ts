@@ -155,7 +155,7 @@ test('readings are rated by their thresholds, in whatever order the answers come
       '130m³/h', /过高/, 'rgb(255, 184, 92)', ['0', '300', '30', '120'], /30m³\/h ~ 120m³\/h/,
     ],
     ['liquidDetail', { value: 2500, minval: 1000, maxval: 4000, unit: 1000, logtime: '2024-05-12 14:30:00' }, '2.5m', /液位正常/, 'rgb(93, 234, 145)', ['1', '4'], /1m ~ 4m/],
-    ['fireCockLiquidDetail', { unit: 1000 }, '0m', /--/, 'rgb(185, 191, 197)', ['--', '--'], /--m ~ --m/],
+    ['fireCockLiquidDetail', { unit: 1000 }, '--m', /--/, 'rgb(185, 191, 197)', ['--', '--'], /--m ~ --m/],
   ]
   for (const [i, [screen, data, reading, state, color, numbers, range]] of figures.entries()) {
     let release!: () => void
