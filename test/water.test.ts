@@ -104,6 +104,7 @@ test('drawing, lists and page of a point agree, also when it reads something els
   await tab(page, '压力')
   await pullUp(page)
   await cards(page).filter({ hasText: '201-2-25' }).filter({ hasText: '1.55' }).filter({ hasText: '过高' }).waitFor()
+  await cards(page).filter({ hasText: '14层东侧' }).getByText(/^--\s*MPa$/).waitFor() // it has never reported
 })
 
 test('the drawing says nothing before its answer, and the devices of one kind never stand for another', async () => {
