@@ -232,7 +232,7 @@ test('a new station stands where it was picked on the map', async () => {
   await pickOne(page, '星河购物广场')
   await tap(page, '新增人员')
   await field(page, '请输入名称').fill('张三')
-  await field(page, '请输入手机号').fill('14000000000')
+  await field(page, '请输入手机号').fill('12000000000')
   await save(page)
   await says(page, '张三的手机号码输入有误')
   await field(page, '请输入手机号').fill('13900000000')
