@@ -36,6 +36,21 @@ test('from the app to the alarms of one building and of all', async () => {
   await expect.poll(() => rows(page).count()).toBe(10)
 })
 
+test('what the platform doesn\'t tell of fires is neither 0 nor a false alarm', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await page.route('**/fire/sta/untreatedNumber*', route => route.fulfill({ json: { code: 200, data: null } }))
+  await go(page, '/fire/firelist')
+  await here(page).getByText('滨江商务中心A座').waitFor()
+  expect(await rows(page).first().innerText()).toMatch(/^所有未处理火警\s+--$/)
+
+  const alarms = [null, 4, 3].map((flowStatus, id) => ({ bid: 201, id, flowStatus }))
+  await page.route('**/fire/list/processed*', route => route.fulfill({ json: { code: 200, data: alarms } }))
+  await go(page, '/fire/fireinfo/201')
+  await page.getByRole('tab', { name: '已处理' }).click()
+  await expect.poll(() => here(page).locator('.row .tag').allInnerTexts()).toEqual(['--', '误报', '火警'])
+})
+
 test('a confirmed fire is handled everywhere, and only then comes the way to 119', async () => {
   const page = await newPhone()
   await logIn(page)
