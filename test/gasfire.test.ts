@@ -32,3 +32,13 @@ it('the photo of a pressure sensor is there after a reload, and can be deleted',
   await page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
   await here(page).getByLabel('添加照片').waitFor()
 })
+
+it('a reading without its time doesn\'t take the others along', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  const data = [{ value: 20, logTime: '2024-05-03 08:00:00' }, { value: 30, logTime: null }]
+  await page.route('**/draught/fun/press/history*', route => route.fulfill({ json: { code: 200, data } }))
+  await go(page, '/windsystem/windPressureDetail/201/201-13004/201-13004')
+  await tap(page, '记录')
+  await here(page).locator('.chart text').getByText('08:00').waitFor()
+})
