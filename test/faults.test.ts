@@ -276,6 +276,8 @@ test('photos of the newest step are viewed and deleted, at most three of a kind 
   await heading(page, '3/3')
   await tap(page, '删除')
   await heading(page, '1/2')
+  await page.reload()
+  await heading(page, '1/2')
   await breath(page)
   await lose(page, '/upload/delete')
   await tap(page, '删除')
