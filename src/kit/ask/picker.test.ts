@@ -1,7 +1,7 @@
 import { afterEach, expect, it } from 'vitest'
 import { ref } from 'vue'
 import { settled } from '../../../test/mounted'
-import { offered, pick, pickMoment } from './picker'
+import { offered, pick, pickDay, pickMoment } from './picker'
 
 const tap = (text: string) => [...document.querySelectorAll<HTMLElement>('button, .van-picker-column__item')].findLast(item => item.textContent === text)!.click()
 /** A closed picker slides out before it ends. */
@@ -33,6 +33,13 @@ it('gives nothing when it is closed otherwise', async () => {
   await settled()
   tap('取消')
   expect(await chosen).toBeUndefined()
+})
+
+it.each(['2024-05-03', '2024/05/03', '2024-05-03 08:07:09'])('begins with the day of %s, however the platform spells it', async (day) => {
+  const chosen = pickDay('出厂日期', day, new Date(2020, 0, 1))
+  await settled()
+  tap('确认')
+  expect(await chosen).toBe('2024-05-03')
 })
 
 it('leaves a moment as it was, to the second, when no other minute is chosen', async () => {
