@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { ask, breath, go, here, hold, list, logIn, newPhone, pullUp, refuse, rows, says, settled, tapLate, title, url, useBrowser, watchRequests } from './browser'
+import { ask, breath, go, here, hold, holdUp, list, logIn, newPhone, pullDown, pullUp, refuse, rows, says, settled, tapLate, title, url, useBrowser, watchRequests } from './browser'
 
 useBrowser()
 
@@ -188,6 +188,19 @@ test('batch decisions lose and skip no untreated alarm', async () => {
   await page.getByText('已选 0 条').waitFor()
   expect(await untreated(page)).toEqual(waiting.filter((_, i) => i !== 1 && i !== waiting.length - 1))
   expect(await shown()).toBe(waiting.length - 2)
+})
+
+test('rows that go up with the sign of a pull take no tap yet', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  await go(page, '/fire/fireinfo/201')
+  await rows(page).first().waitFor()
+  const letGo = await holdUp(page, '/list/untreated')
+  await pullDown(page)
+  await page.getByText('松开刷新').waitFor()
+  const still = page.waitForFunction(() => document.querySelector('.pull-list:not(:has(.pull-sign)) [data-moved]'))
+  letGo()
+  await still
 })
 
 test('a recorded clip plays, and stops when it is closed', async () => {

@@ -9,7 +9,8 @@ const NO_MOVE = 10
 
 /**
  * A row that has just moved takes no tap: that was meant for what stood there before. Rows move when others leave or come
- * above them, but also when a card above loses its buttons, or the sign of a pull goes.
+ * above them, but also when a card above loses its buttons, or the sign of a pull goes. The function
+ * returned here notes where they stand, after all of them were shifted.
  */
 export function useMoved(box: Place, rows: Place) {
   let places = new Map<Element, { x: number, y: number }>()
@@ -37,4 +38,5 @@ export function useMoved(box: Place, rows: Place) {
     changes.disconnect()
     sizes.disconnect()
   })
+  return look
 }
