@@ -22,5 +22,5 @@ export function courseOf(file: Files['facilityInfo']) {
     bottom: Math.min(80, ...[...last, ...now].flatMap(value => value === null ? [] : Math.floor(value / 10) * 10)),
   }
 }
-/** Each score stands at its point, on an axis that begins near the lowest one. */
-export const scores = { xAxis: { boundaryGap: true }, yAxis: { scale: true, min: undefined }, series: { symbol: 'circle', label: { show: true, color: '#546472' } } }
+/** Each score stands at its point, below the axis' name, on an axis that begins near the lowest one. */
+export const scores = { grid: { top: 48 }, xAxis: { boundaryGap: true }, yAxis: { scale: true, min: undefined, nameGap: 28 }, series: { symbol: 'circle', label: { show: true, color: '#546472' } } }
