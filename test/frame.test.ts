@@ -159,6 +159,17 @@ describe('pages', () => {
     await focused('取消')
     await press('Enter')
     await focused('退出登录')
+
+    await go(page, '/fire/fireinfo/201')
+    await rows(page).first().press('Enter')
+    await here(page).getByRole('button', { name: '立即处理' }).press('Enter')
+    await page.locator(':focus').and(page.getByRole('dialog')).waitFor()
+    for (let stops = 0; stops < 6; stops++) { // the page below is out of reach
+      await press('Tab')
+      expect(await page.locator('#app :focus').count()).toBe(0)
+    }
+    await press('Escape')
+    await focused('立即处理')
   })
 
   it('leave Back to the page above them, also with a box of their own open', async () => {

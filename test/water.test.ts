@@ -94,12 +94,12 @@ test('drawing, lists and page of a point agree, also when it reads something els
   await change('201-2-25', 1.55)
   await go(page, '/fireCockSystem/fireCockSystemInfo/201/A')
   await tap(page, /消火栓主管网压力\s*1.55MPa/)
-  await here(page).locator('.device').filter({ hasText: '1.55' }).click()
+  await page.locator('.device').filter({ hasText: '1.55' }).click()
   await arrive(page, 'fireCockPressDetail')
   await reads(page, '1.55')
   await reads(page, '过高')
   await page.goBack()
-  await expect.poll(() => here(page).locator('.device:visible').count()).toBe(0)
+  await expect.poll(() => page.locator('.device:visible').count()).toBe(0)
   await tap(page, '列表')
   await tab(page, '压力')
   await pullUp(page)
@@ -109,7 +109,7 @@ test('drawing, lists and page of a point agree, also when it reads something els
 
 test('the drawing says nothing before its answer, and the devices of one kind never stand for another', async () => {
   const page = await phone()
-  const devices = here(page).locator('.device:visible')
+  const devices = page.locator('.device:visible')
   await refuse(page, '/build/device/list', '服务繁忙', 1)
   await go(page, '/watersysterm/watersysterminfo/202/B')
   await says(page, '服务繁忙')
@@ -123,7 +123,7 @@ test('the drawing says nothing before its answer, and the devices of one kind ne
   await page.route('**/press/timelys*', () => {}) // the answer stays away
   await breath(page)
   await tap(page, /喷淋主管网压力\s*[\d.]+MPa/)
-  await here(page).locator('.devices .waiting').waitFor()
+  await page.locator('.devices .waiting').waitFor()
   expect(await devices.count()).toBe(0)
 
   await go(page, '/watersysterm/watersysterminfo/206/D')

@@ -16,9 +16,9 @@ async function tap(name: string, props = {}) {
   popupinfo.value.popupvalue = ''
   phone.send.mockClear()
   const show = vi.fn()
-  const { box, leave } = mounted(ShareSheet, { show: true, card, 'onUpdate:show': show, ...props })
+  const { leave } = mounted(ShareSheet, { show: true, card, 'onUpdate:show': show, ...props })
   await settled()
-  ;[...box.querySelectorAll('button')].find(button => button.textContent === name)!.click()
+  ;[...document.querySelectorAll('button')].find(button => button.textContent === name)!.click()
   await settled()
   leave()
   return { closed: show.mock.calls.at(-1)?.[0] === false, sent: phone.send.mock.calls[0]?.[0], said: popupinfo.value.popupvalue }

@@ -11,7 +11,7 @@ export function ask<Answer>(popup: (answer: (given?: Answer) => void) => VNode) 
     const show = ref(false) // a popup that is there from the start doesn't slide in
     let open = true
     const box = document.body.appendChild(document.createElement('div'))
-    const app = createApp(() => cloneVNode(popup(answer), { show: show.value, beside: true, 'onUpdate:show': () => answer() }))
+    const app = createApp(() => cloneVNode(popup(answer), { show: show.value, 'onUpdate:show': () => answer() }))
     const stay = router.afterEach((_to, _from, failure) => failure || answer())
     function answer(given?: Answer) {
       if (!open) return
