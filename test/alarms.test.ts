@@ -203,6 +203,23 @@ test('rows that go up with the sign of a pull take no tap yet', async () => {
   await still
 })
 
+test('a list that nearly fits loads nothing when it bounces at its top, as on an iPhone', async () => {
+  const page = await newPhone()
+  await logIn(page)
+  const asked = watchRequests(page, '/list/untreated')
+  await go(page, '/fire/fireinfo/-1')
+  await expect.poll(() => rows(page).count()).toBe(10)
+  await list(page).evaluate((box) => {
+    Object.assign(box.style, { flex: 'none', height: `${box.scrollHeight - 30}px` })
+    for (const scrollTop of [-20, -40, -10, 0]) {
+      Object.defineProperty(box, 'scrollTop', { configurable: true, value: scrollTop })
+      box.dispatchEvent(new Event('scroll'))
+    }
+  })
+  await breath(page)
+  expect(asked).toHaveLength(1)
+})
+
 test('a recorded clip plays, and stops when it is closed', async () => {
   const page = await newPhone()
   await logIn(page)
