@@ -170,6 +170,16 @@ test('back from an alarm handled there, its message says so', async () => {
   expect([await messages(page).count(), await top()]).toEqual([20, before])
 })
 
+test('with large letters a message of another day still names its building', async () => {
+  const page = await newPhone({ viewport: { width: 360, height: 640 } })
+  await logIn(page)
+  await page.addStyleTag({ content: 'html { text-size-adjust: 130% }' })
+  await go(page, '/menu/notice/noticeextinguisher/9')
+  const name = messages(page).getByRole('heading', { name: '高新区人才公寓2号楼' }).first()
+  await name.waitFor()
+  expect(await name.evaluate(name => name.scrollWidth - name.clientWidth)).toBe(0)
+})
+
 test('a message about an old event leads to its days', async () => {
   const page = await newPhone()
   await logIn(page)
