@@ -44,6 +44,16 @@ async function logOut(page: Page) {
 }
 
 describe('the way in', () => {
+  it('lets people in whose phone shows everything in very large letters', async () => {
+    const page = await newPhone({ viewport: { width: 320, height: 568 } })
+    await page.goto(url)
+    await page.addStyleTag({ content: 'html { text-size-adjust: 180% }' })
+    const { y, height } = (await page.getByText('同意', { exact: true }).boundingBox())!
+    expect(y + height).toBeLessThan(568)
+    await page.touchscreen.tap(220, y + height / 2)
+    await page.getByPlaceholder('手机号').waitFor()
+  })
+
   it('asks for consent once, then for the login, and stays logged in', async () => {
     const page = await newPhone()
     await page.goto(url)
