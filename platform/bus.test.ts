@@ -2,7 +2,7 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import EventBus from '@vertx/eventbus-bridge-client.js'
-import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { attachBus, publish } from './bus.ts'
 import { state } from './state.ts'
 import { issue } from './tokens.ts'
@@ -22,7 +22,7 @@ async function openBus() {
   return bus
 }
 
-test('people hear what is said to them, and nobody else does', async () => {
+it('people hear what is said to them, and nobody else does', async () => {
   const [person, other] = state.people
   const heard: unknown[] = []
   const bus = await openBus()
@@ -37,7 +37,7 @@ test('people hear what is said to them, and nobody else does', async () => {
   expect(await (await fetch(`${url}/other`)).text()).toBe('page')
 })
 
-test('a login that has ended elsewhere hears nothing more', async () => {
+it('a login that has ended elsewhere hears nothing more', async () => {
   const person = state.people[2]!
   const address = `${person.userid}/user`
   const bus = await openBus()
@@ -48,7 +48,7 @@ test('a login that has ended elsewhere hears nothing more', async () => {
   bus.close()
 })
 
-test.each(['null', 'no json', '{"type":"register","address":"1/user","headers":null}'])('%s on the bus does not end the platform', async (frame) => {
+it.each(['null', 'no json', '{"type":"register","address":"1/user","headers":null}'])('%s on the bus does not end the platform', async (frame) => {
   const session = `${url}/platform/ws-bus/0/${encodeURIComponent(frame)}/xhr`
   await fetch(session, { method: 'POST' })
   expect((await fetch(`${session}_send`, { method: 'POST', body: JSON.stringify([frame]) })).status).toBe(204)

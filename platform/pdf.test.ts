@@ -1,10 +1,10 @@
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import { pdf } from './pdf.ts'
 
 /** The lines as they stand on the pages. */
 const linesOf = (texts: string[]) => [...pdf(texts).toString('latin1').matchAll(/<(\w*)> Tj/g)].map(([, hex]) => Buffer.from(hex!, 'hex').swap16().toString('utf16le'))
 
-test.each([
+it.each([
   ['Chinese', '地下二层西北角消防水泵房内靠近3号喷淋泵出水管的墙面上，'.repeat(4), 0],
   ['one endless word', 'A'.repeat(300), 0],
   ['words', `${'检修通道'.repeat(10)}ABC-2026-12-23`, 1],

@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
 import { feedbacks } from '../platform/areas/account.ts'
-import { breath, go, heading, here, isFirst, logIn, lose, newPhone, refuse, row, rows, says, settled, url, useBrowser } from './browser.ts'
+import { breath, go, heading, here, isFirst, logIn, lose, newPhone, refuse, row, rows, says, settled, url, useBrowser, userPhone } from './browser.ts'
 
 useBrowser()
 
@@ -95,21 +95,18 @@ describe('the way in', () => {
   })
 
   it('opens on the stored teams when the server is out of reach, and on the guide without a team', async () => {
-    const page = await newPhone()
-    await logIn(page)
+    const page = await userPhone()
     await page.route('**/my/organs?*', route => route.abort())
     await page.goto(`${url}/?again`)
     await page.getByText('滨江园区安全管理部').first().waitFor()
 
-    const other = await newPhone()
-    await logIn(other, '13800000002')
+    const other = await userPhone('13800000002')
     expect(other.url()).toContain('guideRoot/guide')
     expect(await stored(other, 'organs')).toBeNull()
   })
 
   it('ends an earlier login of the same user', async () => {
-    const first = await newPhone()
-    await logIn(first, '13800000009')
+    const first = await userPhone('13800000009')
     await logIn(await newPhone(), '13800000009')
     const second = await first.context().newPage()
     for (const page of [first, second]) {
@@ -125,8 +122,7 @@ describe('the way in', () => {
 })
 
 it('a login that the platform renews goes on under its new token', async () => {
-  const page = await newPhone()
-  await logIn(page, '13800000015')
+  const page = await userPhone('13800000015')
   const { Authorization } = await stored(page, 'headers')
   await expect.poll(async () => (await post('/demo/token', { userid: 115 })).phones).toBe(1) // once the phone listens
   await expect.poll(async () => (await stored(page, 'headers')).Authorization).not.toBe(Authorization)
@@ -139,8 +135,7 @@ it('a login that the platform renews goes on under its new token', async () => {
 
 describe('after a change of user', () => {
   it('the browser\'s other windows show and send nothing of the one before', async () => {
-    const first = await newPhone()
-    await logIn(first, '13800000016')
+    const first = await userPhone('13800000016')
     await go(first, '/fire/fireinfo/201')
     await rows(first).first().waitFor()
     const second = await first.context().newPage()
@@ -165,8 +160,7 @@ describe('after a change of user', () => {
   })
 
   it('Forward leads to the pages of the one before as their addresses alone would', async () => {
-    const page = await newPhone()
-    await logIn(page)
+    const page = await userPhone()
     await go(page, '/menu/team/perlist')
     await row(page, '徐丽').click()
     await here(page).getByText('编辑').waitFor()
@@ -273,8 +267,7 @@ describe('a code by SMS', () => {
 
   it('changes the password of a logged-in user, who logs in again with the new one', async () => {
     const phone = '13800000012'
-    const page = await newPhone()
-    await logIn(page, phone)
+    const page = await userPhone(phone)
     await go(page, '/menu/mine/setting')
     await page.getByText('修改密码').click()
     await page.getByText('获取').click()
@@ -297,8 +290,7 @@ describe('a code by SMS', () => {
 
 describe('the user\'s own settings', () => {
   it('keep the name and the quiet hours beyond the login', async () => {
-    const page = await newPhone()
-    await logIn(page, '13800000013')
+    const page = await userPhone('13800000013')
     await go(page, '/menu/mine/setting')
     await page.getByText('修改姓名').click()
     await page.getByRole('textbox', { name: '姓名' }).fill('马小超')
@@ -331,8 +323,7 @@ describe('the user\'s own settings', () => {
   })
 
   it('send a feedback with its pictures, also those still on their way', async () => {
-    const page = await newPhone()
-    await logIn(page, '13800000014')
+    const page = await userPhone('13800000014')
     await go(page, '/menu/mine/feedback')
     await page.getByText('发送').click()
     await says(page, '请填写意见反馈！')

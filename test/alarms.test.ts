@@ -1,6 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { ask, breath, go, here, hold, holdUp, list, logIn, newPhone, pullDown, pullUp, refuse, rows, says, settled, tapLate, title, url, useBrowser, watchRequests } from './browser'
+import { ask, breath, go, here, hold, holdUp, list, pullDown, pullUp, refuse, rows, says, settled, tapLate, title, url, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -8,9 +8,8 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 const untreated = async (page: Page, bid = -1): Promise<string[]> =>
   (await ask(page, `/platform/fire/list/untreated?bid=${bid}&page=1&limit=99`)).map((alarm: { bid: number, id: number }) => `${alarm.bid}/${alarm.id}`)
 
-test('from the app to the alarms of one building and of all', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('from the app to the alarms of one building and of all', async () => {
+  const page = await userPhone()
   await page.getByText('火警', { exact: true }).first().click()
   await expect.poll(() => rows(page).count()).toBe(11)
   const total = String((await untreated(page)).length)
@@ -36,9 +35,8 @@ test('from the app to the alarms of one building and of all', async () => {
   await expect.poll(() => rows(page).count()).toBe(10)
 })
 
-test('what the platform doesn\'t tell of fires is neither 0 nor a false alarm', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('what the platform doesn\'t tell of fires is neither 0 nor a false alarm', async () => {
+  const page = await userPhone()
   await page.route('**/fire/sta/untreatedNumber*', route => route.fulfill({ json: { code: 200, data: null } }))
   await go(page, '/fire/firelist')
   await here(page).getByText('滨江商务中心A座').waitFor()
@@ -51,9 +49,8 @@ test('what the platform doesn\'t tell of fires is neither 0 nor a false alarm', 
   await expect.poll(() => here(page).locator('.row .tag').allInnerTexts()).toEqual(['--', '误报', '火警'])
 })
 
-test('a confirmed fire is handled everywhere, and only then comes the way to 119', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a confirmed fire is handled everywhere, and only then comes the way to 119', async () => {
+  const page = await userPhone()
   await go(page, '/fire/fireinfo/201')
   const [first, second] = await untreated(page, 201)
   const sent = watchRequests(page, '/flow/processed')
@@ -83,9 +80,8 @@ test('a confirmed fire is handled everywhere, and only then comes the way to 119
   await expect.poll(() => rows(page).first().innerText()).toContain('火警')
 })
 
-test('a false alarm asks nothing and offers no call; refused, it can be tried again', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a false alarm asks nothing and offers no call; refused, it can be tried again', async () => {
+  const page = await userPhone()
   await go(page, '/fire/fireinfo/202')
   await rows(page).first().click()
   await button(page, '立即处理').click()
@@ -111,9 +107,8 @@ test('a false alarm asks nothing and offers no call; refused, it can be tried ag
   await here(page).getByText('已处理火警').waitFor()
 })
 
-test('batch decisions lose and skip no untreated alarm', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('batch decisions lose and skip no untreated alarm', async () => {
+  const page = await userPhone()
   await go(page, '/fire/fireinfo/-1')
   await expect.poll(() => rows(page).count()).toBe(10)
   await page.getByText('长按可批量处理').waitFor()
@@ -190,9 +185,8 @@ test('batch decisions lose and skip no untreated alarm', async () => {
   expect(await shown()).toBe(waiting.length - 2)
 })
 
-test('rows that go up with the sign of a pull take no tap yet', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('rows that go up with the sign of a pull take no tap yet', async () => {
+  const page = await userPhone()
   await go(page, '/fire/fireinfo/201')
   await rows(page).first().waitFor()
   const letGo = await holdUp(page, '/list/untreated')
@@ -203,9 +197,8 @@ test('rows that go up with the sign of a pull take no tap yet', async () => {
   await still
 })
 
-test('a list that nearly fits loads nothing when it bounces at its top, as on an iPhone', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a list that nearly fits loads nothing when it bounces at its top, as on an iPhone', async () => {
+  const page = await userPhone()
   const asked = watchRequests(page, '/list/untreated')
   await go(page, '/fire/fireinfo/-1')
   await expect.poll(() => rows(page).count()).toBe(10)
@@ -220,9 +213,8 @@ test('a list that nearly fits loads nothing when it bounces at its top, as on an
   expect(asked).toHaveLength(1)
 })
 
-test('a recorded clip plays, and stops when it is closed', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a recorded clip plays, and stops when it is closed', async () => {
+  const page = await userPhone()
   await page.request.post(`${url}/demo/alarm`, { data: { bid: 204, zone: '顶层书库', points: 5 } })
   await go(page, '/fire/fireinfo/204')
   await rows(page).getByText('顶层书库').click()
@@ -234,9 +226,8 @@ test('a recorded clip plays, and stops when it is closed', async () => {
   await expect.poll(() => playing!.evaluate(video => (video as HTMLVideoElement).paused)).toBe(true)
 })
 
-test('events by date and search, in both areas', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('events by date and search, in both areas', async () => {
+  const page = await userPhone()
   for (const [path, building, endpoint] of [['/linkage/linkagelist', '新区图书馆', '/point/list'], ['/management/managementlist', '星河购物广场', '/supervise/list']] as const) {
     await go(page, path)
     const asked = watchRequests(page, endpoint)
@@ -261,9 +252,8 @@ test('events by date and search, in both areas', async () => {
   }
 })
 
-test('the charts show the numbers of the platform', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('the charts show the numbers of the platform', async () => {
+  const page = await userPhone()
   const asked = watchRequests(page, '/fire/appeared')
   await refuse(page, '/fire/process?', '服务繁忙', 1)
   await page.route('**/assets/echarts-*.js', route => route.abort(), { times: 1 })

@@ -72,6 +72,16 @@ export async function logIn(page: Page, number = '13800000001', password = 'demo
   await page.waitForURL(/menu\/home|guideRoot/)
 }
 
+/** The phone of a demo user, on the first page. */
+export async function userPhone(number?: string, prepare?: (page: Page) => Promise<unknown>) {
+  const page = await newPhone()
+  await prepare?.(page)
+  await logIn(page, number)
+  return page
+}
+/** The same with a camera. */
+export const cameraPhone = (number?: string) => userPhone(number, addCamera)
+
 /** The page on the screen, its list and the rows of that. */
 export const here = (page: Page) => page.locator('.page:visible').last()
 export const list = (page: Page) => here(page).locator('.pull-list:visible')

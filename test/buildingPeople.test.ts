@@ -1,7 +1,7 @@
 // Who works on a building, what other teams may use there, and its monitoring points.
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, breath, go, here, logIn, newPhone, pullDown, refuse, row, rows, says, settled, sheet, useBrowser, watchRequests } from './browser'
+import { arrive, breath, go, here, pullDown, refuse, row, rows, says, settled, sheet, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -19,8 +19,7 @@ async function openPoint(page: Page, text = '') {
 }
 /** Logs in and goes on from a building's home. */
 async function openFrom(bid: number, tile: string) {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await goto(page, `certificationbuilding/${bid}`)
   await arrive(page, 'certificationbuilding')
   await tap(page, tile)
@@ -31,7 +30,7 @@ async function openFrom(bid: number, tile: string) {
 
 const fail = (page: Page, path: string, msg: string) => refuse(page, path, msg, 1)
 
-test('whoever is in charge of a building manages the people of the own team there', async () => {
+it('whoever is in charge of a building manages the people of the own team there', async () => {
   const page = await openFrom(201, '团队管理')
   const loads = watchRequests(page, '/allOrgs')
   await tap(page, '共4人')
@@ -74,7 +73,7 @@ test('whoever is in charge of a building manages the people of the own team ther
   expect(loads).toHaveLength(4) // one for each answer, and what was open stays open
 })
 
-test('others only look people up and call them, after a building of their own too', async () => {
+it('others only look people up and call them, after a building of their own too', async () => {
   const page = await openFrom(201, '团队管理')
   await here(page).getByRole('button', { name: '添加' }).waitFor()
   await refuse(page, '/base/info')
@@ -87,7 +86,7 @@ test('others only look people up and call them, after a building of their own to
   await expect.poll(() => sheet(page).count()).toBe(2)
 })
 
-test('exactly the people with a tick are added', async () => {
+it('exactly the people with a tick are added', async () => {
   const page = await openFrom(206, '团队管理')
   await tap(page, '添加')
   await expect.poll(() => rows(page).count()).toBe(10)
@@ -131,7 +130,7 @@ test('exactly the people with a tick are added', async () => {
   expect(await rows(page).allInnerTexts()).toEqual(['张伟', '陈静', '王强'].map(name => expect.stringContaining(name)))
 })
 
-test('a team found by its number is granted its apps, however often', async () => {
+it('a team found by its number is granted its apps, however often', async () => {
   const page = await openFrom(201, '团队管理')
   const grants = watchRequests(page, '/authorized/addApp')
   await goto(page, 'addTeam/201')
@@ -182,9 +181,8 @@ test('a team found by its number is granted its apps, however often', async () =
   await expect.poll(() => here(page).getByText('城东志愿消防队').count()).toBe(0)
 })
 
-test('what didn\'t come is asked for again', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('what didn\'t come is asked for again', async () => {
+  const page = await userPhone()
   await refuse(page, '/base/appstatus', '服务繁忙', 1)
   await goto(page, 'certificationbuilding/201')
   await tap(page, '点位管理')
@@ -203,7 +201,7 @@ test('what didn\'t come is asked for again', async () => {
   await here(page).getByRole('button', { name: '添加' }).waitFor()
 })
 
-test('a point is corrected, and the overview knows at once', async () => {
+it('a point is corrected, and the overview knows at once', async () => {
   const page = await openFrom(201, '点位管理')
   const figures = async () => (await here(page).locator('dl').innerText()).split(/\s+/).filter(word => /^\d+$/.test(word)).map(Number)
   await expect.poll(figures).toEqual([33, 7, 17, 3])
@@ -236,7 +234,7 @@ test('a point is corrected, and the overview knows at once', async () => {
   await here(page).getByText('02-106').waitFor()
 })
 
-test('a point keeps its own data when there is nothing to choose from', async () => {
+it('a point keeps its own data when there is nothing to choose from', async () => {
   const page = await openFrom(201, '点位管理')
   await here(page).getByRole('button', { name: '搜索' }).click()
   await arrive(page, 'pointList')
@@ -260,9 +258,8 @@ test('a point keeps its own data when there is nothing to choose from', async ()
   expect(lists).toEqual([])
 })
 
-test('a point\'s record is the saved one, however its page is reached again', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a point\'s record is the saved one, however its page is reached again', async () => {
+  const page = await userPhone()
   await goto(page, 'pointManagement/202')
   await here(page).getByText('正常点位').waitFor()
   await arrive(page, 'guardPointManager?bid=202')

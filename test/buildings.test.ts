@@ -1,6 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, breath, chooseTeam, go, here, holdUp, list, logIn, newPhone, pullDown, pullUp, refuse, rows, says, settled, title, useBrowser, watchRequests } from './browser'
+import {
+  arrive, breath, chooseTeam, go, here, holdUp, list, logIn, newPhone, pullDown, pullUp, refuse, rows, says, settled, title, useBrowser, userPhone,
+  watchRequests,
+} from './browser.ts'
 
 useBrowser()
 
@@ -27,9 +30,8 @@ async function openCards() {
   return page
 }
 
-test('many buildings stand in a list, with a guide once, pages and a search', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('many buildings stand in a list, with a guide once, pages and a search', async () => {
+  const page = await userPhone()
   await tab(page)
   await page.getByRole('button', { name: '右上角可切换为卡片' }).click()
   await expect.poll(() => rows(page).count()).toBe(10)
@@ -63,9 +65,8 @@ test('many buildings stand in a list, with a guide once, pages and a search', as
   expect(await page.getByRole('button', { name: '切换为' }).count()).toBe(0)
 })
 
-test('another team leaves no trace of the former one', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('another team leaves no trace of the former one', async () => {
+  const page = await userPhone()
   await tab(page)
   await page.getByRole('button', { name: '右上角可切换为卡片' }).click()
   await expect.poll(() => rows(page).count()).toBe(10)
@@ -98,9 +99,8 @@ test('another team leaves no trace of the former one', async () => {
   expect(await here(page).locator('article').count()).toBe(0)
 })
 
-test('a check shows in the list, which stays also with a single building', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a check shows in the list, which stays also with a single building', async () => {
+  const page = await userPhone()
   await tab(page)
   await page.getByRole('button', { name: '右上角可切换为卡片' }).click()
   await chooseTeam(page, '云栖酒店工程部')
@@ -118,7 +118,7 @@ test('a check shows in the list, which stays also with a single building', async
   expect(page.url()).toContain('buildingMain')
 })
 
-test('few buildings stand on cards, and each part of a card opens its screen', async () => {
+it('few buildings stand on cards, and each part of a card opens its screen', async () => {
   const page = await newPhone()
   await page.route('**/base/card/list*', async (route) => {
     const reply = await route.fetch()
@@ -159,7 +159,7 @@ test('few buildings stand on cards, and each part of a card opens its screen', a
   }
 })
 
-test('the cards of many buildings arrive page by page, and pulled down the same one stays', async () => {
+it('the cards of many buildings arrive page by page, and pulled down the same one stays', async () => {
   const page = await openCards()
   const asked = watchRequests(page, '/card/list')
   for (const name of ['科技孵化园', '星河购物广场', '新区图书馆']) {
@@ -174,7 +174,7 @@ test('the cards of many buildings arrive page by page, and pulled down the same 
   expect(await card(page).innerText()).toContain('新区图书馆')
 })
 
-test('a fire decided on this phone is handled on its building\'s card, too', async () => {
+it('a fire decided on this phone is handled on its building\'s card, too', async () => {
   const page = await openCards()
   const open = async () => Number((await card(page).locator('.tile').first().innerText()).match(/未处理\s*(\d+)/)![1])
   const before = await open()
@@ -201,7 +201,7 @@ test('a fire decided on this phone is handled on its building\'s card, too', asy
   expect(asked).toHaveLength(2) // nothing has changed since
 })
 
-test('neither list nor cards show before the number of buildings has come', async () => {
+it('neither list nor cards show before the number of buildings has come', async () => {
   const page = await newPhone()
   let answer!: () => void
   const held = new Promise<void>(resolve => answer = resolve)
@@ -220,9 +220,8 @@ test('neither list nor cards show before the number of buildings has come', asyn
   expect(await rows(page).count()).toBe(0)
 })
 
-test('a building\'s home leads to its record and its guarantees, and the cross back to the first page', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a building\'s home leads to its record and its guarantees, and the cross back to the first page', async () => {
+  const page = await userPhone()
   await tab(page)
   await page.getByRole('button', { name: '右上角可切换为卡片' }).click()
 
@@ -244,7 +243,7 @@ test('a building\'s home leads to its record and its guarantees, and the cross b
   expect(await here(page).getByText('守护计划').count()).toBe(0)
 })
 
-test('the record\'s codes are read as words', async () => {
+it('the record\'s codes are read as words', async () => {
   const page = await newPhone()
   await page.route('**/base/detail*', route => route.fulfill({ json: { code: 200, data: {
     base: { name: '甲楼', area: 0, height: 31.5, upperNum: 0, downNum: '' },
@@ -260,9 +259,8 @@ test('the record\'s codes are read as words', async () => {
     + '消控室电话 暂无 消控室编号 暂无 报警主机及品牌编号 安盾A-1 华讯 是否危险源 否 是否重点单位 是 耐火等级 一级 火灾危险等级 暂无 投入使用年份 暂无')
 })
 
-test('a new building is created once and stands in the list', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a new building is created once and stands in the list', async () => {
+  const page = await userPhone()
   await tab(page)
   await page.getByRole('button', { name: '右上角可切换为卡片' }).click()
   const created = watchRequests(page, '/base/create')
@@ -294,12 +292,11 @@ test('a new building is created once and stands in the list', async () => {
   await rows(page).filter({ hasText: '创新大厦C座' }).waitFor()
 })
 
-test.each([
+it.each([
   ['buildingcert/206', '/manage/sendVerify', '建筑物认证申请', '协助您进行认证'],
   ['handoverBuilding/206', '/manage/transfer', '建筑物管理权限移交申请', '协助您进行移交'],
 ])('%s files one application, however often it is tapped', async (path, call, heading, done) => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await tab(page)
   await page.getByRole('button', { name: '右上角可切换为卡片' }).click()
   const sent = watchRequests(page, call)
@@ -317,9 +314,8 @@ test.each([
   await arrive(page, 'buildingMain')
 })
 
-test('the guarantee against fire is in force from a score of 60', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('the guarantee against fire is in force from a score of 60', async () => {
+  const page = await userPhone()
   const cases: [score: string, badges: string[], current: string[]][] = [
     ['59', ['未守护'], ['评分低于60分，保障未生效']], ['60', ['守护中'], ['评分60分及以上，保障生效']], ['', [], []], ['-1', [], []],
   ]
@@ -338,9 +334,8 @@ test('the guarantee against fire is in force from a score of 60', async () => {
   await here(page).getByText('立即理赔').waitFor() // the tab is still the one chosen
 })
 
-test('the plan shows a building\'s guarantees and whom to call for more', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('the plan shows a building\'s guarantees and whom to call for more', async () => {
+  const page = await userPhone()
   await goto(page, 'guardianPlan/203/59/')
   await here(page).getByText('平台功能保障').waitFor()
   expect(await here(page).locator('h2').innerText()).toBe('--')

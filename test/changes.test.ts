@@ -1,7 +1,7 @@
 // What one page changes, every page shows, and loads once for it.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { addCamera, ask, breath, chooseTeam, go, here, hold, holdUp, logIn, lose, newPhone, rows, says, settled, sheet, tap, useBrowser, watchRequests } from './browser.ts'
+import { ask, breath, cameraPhone, chooseTeam, go, here, hold, holdUp, lose, rows, says, settled, sheet, tap, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -164,9 +164,7 @@ const writes: Write[] = [{
 }]
 
 it.each(writes.map(write => [`${write.what}, ${write.way}`, write] as const))('%s', async (_, { way, on, until, tap: last, path, read, shown, back = 1 }) => {
-  const page = await newPhone()
-  await addCamera(page)
-  await logIn(page)
+  const page = await cameraPhone()
   await go(page, on)
   await until(page)
   await breath(page)
@@ -191,8 +189,7 @@ it.each(writes.map(write => [`${write.what}, ${write.way}`, write] as const))('%
 })
 
 it('a colleague has ended the training: who is refused sees it', async () => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await go(page, '/projectTrain/projectTrainSearch')
   await rows(page).filter({ hasText: 'A座消防物联网改造' }).click()
   await here(page).locator('.training').first().click()

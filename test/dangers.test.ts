@@ -1,15 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { addCamera, arrive, ask, breath, go, heading, here, holdUp, logIn, newPhone, refuse, rows, says, sheet, tap, url, useBrowser, watchRequests } from './browser'
+import { arrive, ask, breath, cameraPhone, go, heading, here, holdUp, refuse, rows, says, sheet, tap, url, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
-async function phone(number?: string) {
-  const page = await newPhone()
-  await addCamera(page)
-  await logIn(page, number)
-  return page
-}
 interface Row { riskid: number, flowStatus: number, comment: string }
 const risks = async (page: Page, bid: number, type: number): Promise<Row[]> =>
   (await ask(page, `/platform/smoke/risk/untreatedList/list?bid=${bid}&page=1&limit=99&type=${type}`)).untreatedRiskList
@@ -25,8 +19,8 @@ async function addPhoto(page: Page, source = '拍照') {
   await breath(page)
 }
 
-test('a hidden danger is dealt with, with a photo: lists, cards and messages agree', async () => {
-  const page = await phone()
+it('a hidden danger is dealt with, with a photo: lists, cards and messages agree', async () => {
+  const page = await cameraPhone()
   const numbers = async () => (await ask(page, '/platform/building/base/card/list?page=1&limit=1'))[0].riskDetail
   const before = await numbers()
 
@@ -71,8 +65,8 @@ test('a hidden danger is dealt with, with a photo: lists, cards and messages agr
   await here(page).locator('article, .card', { hasText: comment }).first().getByText('已处理').waitFor()
 })
 
-test('what is done waits for its photo; one that fails stays, and goes first at the next try', async () => {
-  const page = await phone()
+it('what is done waits for its photo; one that fails stays, and goes first at the next try', async () => {
+  const page = await cameraPhone()
   const [{ riskid }] = await risks(page, 201, 1) as [Row]
   await go(page, `/defect/defectDetail/201/${riskid}`)
   await state(page, '处理中隐患')
@@ -92,8 +86,8 @@ test('what is done waits for its photo; one that fails stays, and goes first at 
   await expect.poll(() => photos(page).count()).toBeGreaterThan(0)
 })
 
-test('one is ignored, one assigned, and again to somebody else: then only the name changes', async () => {
-  const page = await phone()
+it('one is ignored, one assigned, and again to somebody else: then only the name changes', async () => {
+  const page = await cameraPhone()
   for (const _ of [1, 2]) await fetch(`${url}/demo/risk`, { method: 'POST', body: '{"bid":203}' })
   const before = await risks(page, 203, 0)
   const second = before[1]!
@@ -127,8 +121,8 @@ test('one is ignored, one assigned, and again to somebody else: then only the na
   expect(asked.map(({ type }) => type).sort()).toEqual(['0', '1', '2'])
 })
 
-test('who doesn\'t work on the building is refused, and the danger stays as it is', async () => {
-  const page = await phone('13800000003')
+it('who doesn\'t work on the building is refused, and the danger stays as it is', async () => {
+  const page = await cameraPhone('13800000003')
   const before = await risks(page, 202, 0)
   await go(page, `/defect/defectDetail/202/${before[0]!.riskid}`)
   await act(page, '开始处理')
@@ -137,8 +131,8 @@ test('who doesn\'t work on the building is refused, and the danger stays as it i
   expect(await risks(page, 202, 0)).toEqual(before)
 })
 
-test('a report in three steps lands in the right tab, and the next one holds nothing of it', async () => {
-  const page = await phone()
+it('a report in three steps lands in the right tab, and the next one holds nothing of it', async () => {
+  const page = await cameraPhone()
   const sent = watchRequests(page, '/addrisk')
   const next = () => tap(page, '下一步')
   const pickPerson = async (name: string) => {

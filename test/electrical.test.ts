@@ -1,6 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, breath, go, heading, here, holdUp, logIn, newPhone, pullDown, refuse, rows, says, sheet, tapLate, tap, url, useBrowser, watchRequests } from './browser'
+import { arrive, breath, go, heading, here, holdUp, pullDown, refuse, rows, says, sheet, tap, tapLate, url, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -9,9 +9,8 @@ const circuits = (page: Page) => here(page).locator('.circuit')
 const box = '/electricalbox/electricalboxlinelist/201/201-2001/A座'
 const lines = (page: Page) => here(page).locator('.lines').innerText()
 
-test('from the building to a circuit, which is switched once and tells so later', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('from the building to a circuit, which is switched once and tells so later', async () => {
+  const page = await userPhone()
   await go(page, '/electricalbox/electricalboxbuildinglist')
   await rows(page).first().click()
   await expect.poll(() => cards(page).count()).toBe(30)
@@ -45,9 +44,8 @@ test('from the building to a circuit, which is switched once and tells so later'
   await expect.poll(() => lines(page)).toMatch(/开关状态\s+开/)
 })
 
-test('a tap switches the circuit that it was meant for, and a slow box holds up no other one', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a tap switches the circuit that it was meant for, and a slow box holds up no other one', async () => {
+  const page = await userPhone()
   await go(page, box)
   const names = here(page).locator('.circuit .open b')
   const question = page.getByText('您确认要').locator('visible=true')
@@ -78,9 +76,8 @@ test('a tap switches the circuit that it was meant for, and a slow box holds up 
   await expect.poll(() => circuits(page).locator('.switch:disabled').count()).toBe(0)
 })
 
-test('a circuit that is offline says why it is not switched', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a circuit that is offline says why it is not switched', async () => {
+  const page = await userPhone()
   await go(page, '/electricalbox/electricalboxdetail/201/201-2001-4/热水器')
   await expect.poll(() => lines(page)).toMatch(/通讯状态\s+离线/)
   await tap(page, '操作')
@@ -88,18 +85,16 @@ test('a circuit that is offline says why it is not switched', async () => {
   await says(page, '线路已离线，无法操作！')
 })
 
-test('a box that tells no state isn\'t called normal', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a box that tells no state isn\'t called normal', async () => {
+  const page = await userPhone()
   const data = [{ hid: 1, devStatus: 0, devStatusInfo: '线路故障' }, { hid: 2, devStatus: 1 }, { hid: 3, devStatus: null }, { hid: 4 }]
   await page.route('**/electricBox/list*', route => route.fulfill({ json: { code: 200, data } }))
   await go(page, '/electricalbox/electricalboxdevicelist/201/A座')
   await expect.poll(() => cards(page).locator('.dot-word').allInnerTexts()).toEqual(['线路故障', '正常', '--', '--'])
 })
 
-test('name and limits of a circuit: only what is saved stays', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('name and limits of a circuit: only what is saved stays', async () => {
+  const page = await userPhone()
   await go(page, box)
   const edit = async () => {
     await circuits(page).nth(1).getByRole('button', { name: '编辑线路' }).click()
@@ -134,9 +129,8 @@ test('name and limits of a circuit: only what is saved stays', async () => {
   expect(sent.at(-1)).toEqual({ bid: 201, hid: '201-2001', pointid: '201-2001-2', comment: '会议室插座', maxPower: '0', maxCurrent: '20' })
 })
 
-test('the charts of a circuit follow its history, and say why there are none', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('the charts of a circuit follow its history, and say why there are none', async () => {
+  const page = await userPhone()
   const answer = (data: object) => page.route('**/electricBox/point/history*', route => route.fulfill({ json: { code: 200, data } }), { times: 1 })
   await answer({ devtype: '2016', logtimeList: ['2024-05-03 08:00:00', '2024-05-03 08:05:00'], pressAList: [], pressBList: [1, 2], currentAList: [1, '2'], temperatureAList: [-3, 4] })
   await go(page, '/electricalbox/electricalboxdetail/201/201-2001-1/照明')
@@ -151,9 +145,8 @@ test('the charts of a circuit follow its history, and say why there are none', a
   await expect.poll(() => charts.count()).toBe(6)
 })
 
-test('a monitor is the one that its address names, after a reload, too', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a monitor is the one that its address names, after a reload, too', async () => {
+  const page = await userPhone()
   await go(page, '/electricalsafety/extinction/201/A座')
   await expect.poll(() => cards(page).count()).toBe(10)
   const first = cards(page).first()
@@ -177,9 +170,8 @@ test('a monitor is the one that its address names, after a reload, too', async (
   await heading(page, '电气火灾监控')
 })
 
-test('a warm cable: the row, its message, the readings and the photos', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a warm cable: the row, its message, the readings and the photos', async () => {
+  const page = await userPhone()
   await fetch(`${url}/demo/sensor`, { method: 'POST', body: JSON.stringify({ bid: 203, pid: '203-1003', ta: 88 }) })
   await go(page, '/electricalsafety/extinction/203/星河购物广场')
   await here(page).getByRole('tab', { name: '故障电弧' }).click()

@@ -1,16 +1,14 @@
 // The extinguisher ledger: what is due, what is done about it, and what a label brings in.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { addCamera, arrive, ask, breath, go, here, holdUp, logIn, newPhone, refuse, says, settled, sheet, tap, useBrowser, watchRequests } from './browser.ts'
+import { arrive, ask, breath, cameraPhone, go, here, holdUp, refuse, says, settled, sheet, tap, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
 const devices = (page: Page) => here(page).locator('.device')
 const count = async (page: Page, name: string) => Number((await here(page).getByRole('button', { name: new RegExp(`^${name} ?\\d`) }).textContent())?.replace(/\D/g, ''))
 async function openLedger(bid = 201) {
-  const page = await newPhone()
-  await addCamera(page)
-  await logIn(page)
+  const page = await cameraPhone()
   await go(page, `/fireExtinguisher/smartFelist/${bid}/A座`)
   await devices(page).first().waitFor()
   return page

@@ -1,15 +1,13 @@
 // The extinguisher register: added by label or by hand, replaced, edited and checked each month.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { addCamera, arrive, breath, go, here, logIn, newPhone, says, settled, sheet, tap, useBrowser, watchRequests } from './browser.ts'
+import { arrive, breath, cameraPhone, go, here, says, settled, sheet, tap, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
 const device = (page: Page, place: string) => here(page).locator('.device', { hasText: place }).first()
 async function openRegister() {
-  const page = await newPhone()
-  await addCamera(page)
-  await logIn(page)
+  const page = await cameraPhone()
   await go(page, '/extinguisher/extinguisherhome')
   await here(page).locator('.building').first().click()
   await arrive(page, 'extinguisherlist')

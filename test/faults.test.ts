@@ -1,15 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { addCamera, arrive, ask, breath, go, heading, here, hold, logIn, lose, newPhone, pullUp, refuse, rows, says, sheet, tap, url, useBrowser, watchRequests } from './browser'
+import { arrive, ask, breath, cameraPhone, go, heading, here, hold, lose, pullUp, refuse, rows, says, sheet, tap, url, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
-async function phone() {
-  const page = await newPhone()
-  await addCamera(page)
-  await logIn(page)
-  return page
-}
 const untreated = async (page: Page, bid = 201): Promise<number[]> =>
   (await ask(page, `/platform/fault/untreated/up/list?bid=${bid}&page=1&limit=99`)).untreatedFaultList.map((row: { faultId: number }) => row.faultId)
 const tab = (page: Page, name: string) => here(page).getByRole('tab', { name }).click()
@@ -26,8 +20,8 @@ async function choose(page: Page, ...names: string[]) {
   }
 }
 
-test('an order is repaired, with a photo: lists, cards, messages, points and numbers agree', async () => {
-  const page = await phone()
+it('an order is repaired, with a photo: lists, cards, messages, points and numbers agree', async () => {
+  const page = await cameraPhone()
   const numbers = async () => {
     const [card] = await ask(page, '/platform/building/base/card/list?page=1&limit=1')
     const { faultCount } = await ask(page, '/platform/building/base/appstatus?bid=201')
@@ -72,8 +66,8 @@ test('an order is repaired, with a photo: lists, cards, messages, points and num
   await here(page).locator('article, .card', { hasText: what }).first().getByText('已维修').waitFor()
 })
 
-test('an order is assigned, and again to somebody else: then only the name changes', async () => {
-  const page = await phone()
+it('an order is assigned, and again to somebody else: then only the name changes', async () => {
+  const page = await cameraPhone()
   await go(page, '/fault/faultList/203')
   await rows(page).first().click()
   const sent = watchRequests(page, '/flow/assign')
@@ -116,8 +110,8 @@ test('an order is assigned, and again to somebody else: then only the name chang
   expect(await rows(page).first().innerText()).toContain('王强')
 })
 
-test('in a batch the chosen faults are handled and no others, unless the choice stands for all', async () => {
-  const page = await phone()
+it('in a batch the chosen faults are handled and no others, unless the choice stands for all', async () => {
+  const page = await cameraPhone()
   await go(page, '/fault/faultList/201')
   await here(page).getByText('长按可批量处理').waitFor()
   const before = await untreated(page)
@@ -162,8 +156,8 @@ test('in a batch the chosen faults are handled and no others, unless the choice 
   expect(await here(page).getByText('指派他人').count()).toBe(0)
 })
 
-test('chosen faults are assigned together, and a refused batch keeps the choice', async () => {
-  const page = await phone()
+it('chosen faults are assigned together, and a refused batch keeps the choice', async () => {
+  const page = await cameraPhone()
   await go(page, '/fault/faultList/202')
   const before = await untreated(page, 202)
   await hold(page, 0)
@@ -182,8 +176,8 @@ test('chosen faults are assigned together, and a refused batch keeps the choice'
   await here(page).getByText('杨帆·待维修').first().waitFor()
 })
 
-test('a colleague has handled one of the chosen faults: it leaves the list, and the others are assigned', async () => {
-  const page = await phone()
+it('a colleague has handled one of the chosen faults: it leaves the list, and the others are assigned', async () => {
+  const page = await cameraPhone()
   for (let faults = 0; faults < 4; faults++) await fetch(`${url}/demo/fault`, { method: 'POST', body: '{"bid":201}' })
   await go(page, '/fault/faultList/201')
   const [, second, third] = await untreated(page)
@@ -202,8 +196,8 @@ test('a colleague has handled one of the chosen faults: it leaves the list, and 
   expect(sent[1]!.bidAndId).toEqual([{ bid: 201, id: third }])
 })
 
-test('an answer that gets lost: the order says whether it is under repair, and the list follows', async () => {
-  const page = await phone()
+it('an answer that gets lost: the order says whether it is under repair, and the list follows', async () => {
+  const page = await cameraPhone()
   await go(page, '/fault/faultList/215')
   await expect.poll(() => rows(page).count()).toBe(0) // another team's
   await go(page, '/fault/faultList/203')
@@ -230,8 +224,8 @@ test('an answer that gets lost: the order says whether it is under repair, and t
   await expect.poll(() => rows(page).count()).toBe(before.length - 2)
 })
 
-test('an order that a message of another team leads to is photographed and assigned for that team', async () => {
-  const page = await phone()
+it('an order that a message of another team leads to is photographed and assigned for that team', async () => {
+  const page = await cameraPhone()
   const teams: Record<string, string | undefined> = {}
   page.on('request', request => teams[new URL(request.url()).pathname.split('/').at(-1)!] = request.headers().orgcode)
   const messages = await ask(page, '/platform/msg/up/faultMsgs?typeId=5&orgCode=100002&page=1&limit=10&flowStatus=0')
@@ -250,8 +244,8 @@ test('an order that a message of another team leads to is photographed and assig
   expect(teams).toMatchObject({ detail: '100001', startRepair: '100001', image: '100002', allOrgs: '100002', assign: '100002' })
 })
 
-test('photos of the newest step are viewed and deleted, at most three of a kind are added', async () => {
-  const page = await phone()
+it('photos of the newest step are viewed and deleted, at most three of a kind are added', async () => {
+  const page = await cameraPhone()
   const orders: { faultId: number, flowStatus: number }[] = await ask(page, '/platform/fault/process/list?bid=201&page=1&limit=99')
   const { faultId } = orders.find(({ flowStatus }) => flowStatus === 3)!
   await go(page, `/fault/faultDetail/201/${faultId}`)
@@ -292,8 +286,8 @@ test('photos of the newest step are viewed and deleted, at most three of a kind 
   expect(deleted).toHaveLength(4)
 })
 
-test('a repair isn\'t done while its photo hasn\'t arrived, unless that one is given up', async () => {
-  const page = await phone()
+it('a repair isn\'t done while its photo hasn\'t arrived, unless that one is given up', async () => {
+  const page = await cameraPhone()
   const orders: { faultId: number, flowStatus: number }[] = await ask(page, '/platform/fault/process/list?bid=201&page=1&limit=99')
   await go(page, `/fault/faultDetail/201/${orders.find(({ flowStatus }) => flowStatus === 3)!.faultId}`)
   await refuse(page, '/upload/image', '服务繁忙')
@@ -312,8 +306,8 @@ test('a repair isn\'t done while its photo hasn\'t arrived, unless that one is g
   await state(page, '已维修故障')
 })
 
-test('a report by hand arrives once, with its photos and its handler, and stands in the list', async () => {
-  const page = await phone()
+it('a report by hand arrives once, with its photos and its handler, and stands in the list', async () => {
+  const page = await cameraPhone()
   const sent = watchRequests(page, '/manual/add')
   await go(page, '/fault/faultList/-1')
   await tab(page, '处理中故障')

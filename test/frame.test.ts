@@ -1,7 +1,7 @@
 // How pages come and go, and how a call may end, in a real browser.
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
-import { arrive, breath, chooseTeam, go, heading, here, holdUp, logIn, newPhone, putInto, refuse, rows, settled, sheet, tap, url, useBrowser } from './browser.ts'
+import { arrive, breath, chooseTeam, go, heading, here, holdUp, logIn, newPhone, putInto, refuse, rows, settled, sheet, tap, url, useBrowser, userPhone } from './browser.ts'
 
 useBrowser()
 
@@ -88,8 +88,7 @@ describe('pages', () => {
   })
 
   it('stay when Back closes what lies over them, and go with it when their work is done; the focus goes along', async () => {
-    const page = await newPhone()
-    await logIn(page)
+    const page = await userPhone()
     const focused = (role: 'heading' | 'dialog' | 'button', name: string) => page.locator(':focus').and(page.getByRole(role, { name })).waitFor()
     await go(page, '/menu/mine/setting')
     await page.getByText('意见反馈').click()
@@ -173,8 +172,7 @@ describe('pages', () => {
   })
 
   it('leave Back to the page above them, also with a box of their own open', async () => {
-    const page = await newPhone()
-    await logIn(page)
+    const page = await userPhone()
     await go(page, '/menu/mine/setting')
     await page.getByText('修改姓名').click()
     await heading(page, '修改姓名')
@@ -189,8 +187,7 @@ describe('pages', () => {
   })
 
   it('belong to the team that was current when they were opened: after Back it is the current one again', async () => {
-    const page = await newPhone()
-    await logIn(page)
+    const page = await userPhone()
     await go(page, '/fire/fireinfo/201')
     await rows(page).first().waitFor()
     await go(page, '/menu/home/homeMain')
@@ -208,8 +205,7 @@ describe('pages', () => {
   })
 
   it('of two windows each ask for the team of their own window, after a reload, too', async () => {
-    const first = await newPhone()
-    await logIn(first)
+    const first = await userPhone()
     await go(first, '/fire/fireinfo/201')
     const second = await first.context().newPage()
     await second.goto(url)
@@ -230,8 +226,7 @@ describe('pages', () => {
     ['with an earlier page before it', [HOME, ...Array(49).fill('/fire')]],
     ['all of it', Array(50).fill('/fire')],
   ])('lead home when the area to leave is longer than the browser remembers, %s', async (_, trail) => {
-    const page = await newPhone()
-    await logIn(page)
+    const page = await userPhone()
     await go(page, '/fire/fireinfo/201')
     await page.evaluate(trail => history.replaceState({ ...history.state, trail }, ''), trail)
     await page.reload()
@@ -323,8 +318,7 @@ describe('a call', () => {
   })
 
   it('from a login that has ended elsewhere logs the user out, with the reason', async () => {
-    const page = await newPhone()
-    await logIn(page, '13800000005')
+    const page = await userPhone('13800000005')
     await go(page, '/menu/mine/modifyname')
     await page.waitForLoadState('networkidle') // nothing but the tap shall notice
     await logIn(await newPhone(), '13800000005')
@@ -336,8 +330,7 @@ describe('a call', () => {
   })
 
   it('for an area that does not arrive leaves the user in place, and the next tap gets it', async () => {
-    const page = await newPhone()
-    await logIn(page)
+    const page = await userPhone()
     let fail!: () => void
     const broken = new Promise<void>(resolve => fail = resolve)
     await page.route('**/assets/screens-*.js', route => broken.then(() => route.abort()))
@@ -352,8 +345,7 @@ describe('a call', () => {
   })
 
   it('answered without data shows an empty list', async () => {
-    const page = await newPhone()
-    await logIn(page)
+    const page = await userPhone()
     await page.route('**/msg/msgList*', route => route.fulfill({ json: { code: 200, msg: '' } }))
     await go(page, '/menu/notice/noticesystem/1')
     await page.getByText('暂无数据').waitFor()
@@ -363,8 +355,7 @@ describe('a call', () => {
 
 describe('from outside', () => {
   it('a prepared link shows and sends nothing foreign', async () => {
-    const page = await newPhone()
-    await logIn(page)
+    const page = await userPhone()
     const foreign = 'https://example.com/a'
     const asked: string[] = []
     page.on('request', request => request.url().includes('example.com') && asked.push(request.url()))
@@ -408,8 +399,7 @@ describe('from outside', () => {
   })
 
   it('a new team and a new role are there at once, and the page stays', async () => {
-    const page = await newPhone()
-    await logIn(page, '13800000009')
+    const page = await userPhone('13800000009')
     await page.reload()
     const stored = () => page.evaluate(() => localStorage.getItem('organs')! + localStorage.getItem('user'))
     await expect.poll(async () => { // until the phone listens

@@ -1,13 +1,12 @@
 // Gas extinguishing and smoke control.
 import { expect, it } from 'vitest'
-import { addCamera, arrive, ask, go, here, logIn, newPhone, sheet, tap, url, useBrowser } from './browser.ts'
+import { arrive, ask, cameraPhone, go, here, sheet, tap, url, useBrowser, userPhone } from './browser.ts'
 
 useBrowser()
 
 it('a cylinder that loses its filling shows it in row, detail, records and message', async () => {
   await fetch(`${url}/demo/gas`, { method: 'POST', body: '{"bid":201,"pid":"201-11004"}' })
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await go(page, '/gasfire/gasFireList/201/A座')
   await here(page).getByRole('tab', { name: '气体钢瓶' }).click()
   await here(page).locator('.point-card:visible').filter({ hasText: '11004' }).getByText('液位异常').click()
@@ -18,9 +17,7 @@ it('a cylinder that loses its filling shows it in row, detail, records and messa
 })
 
 it('the photo of a pressure sensor is there after a reload, and can be deleted', async () => {
-  const page = await newPhone()
-  await addCamera(page)
-  await logIn(page)
+  const page = await cameraPhone()
   await go(page, '/windsystem/windPressureDetail/201/201-13004/201-13004')
   await here(page).getByText(/^-5\d/).first().waitFor()
   await tap(page, '添加照片')
@@ -34,8 +31,7 @@ it('the photo of a pressure sensor is there after a reload, and can be deleted',
 })
 
 it('a reading without its time doesn\'t take the others along', async () => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   const data = [{ value: 20, logTime: '2024-05-03 08:00:00' }, { value: 30, logTime: null }]
   await page.route('**/draught/fun/press/history*', route => route.fulfill({ json: { code: 200, data } }))
   await go(page, '/windsystem/windPressureDetail/201/201-13004/201-13004')

@@ -1,7 +1,7 @@
 // Where each day starts: the tabs, the apps of the job at hand, the news and the offers.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { breath, heading, here, holdUp, logIn, newPhone, refuse, says, settled, tap, useBrowser } from './browser.ts'
+import { breath, heading, here, holdUp, logIn, newPhone, refuse, says, settled, tap, useBrowser, userPhone } from './browser.ts'
 
 useBrowser()
 
@@ -22,8 +22,7 @@ async function tapTab(page: Page, name: string) {
 const isSelected = (page: Page, tab: string) => expect.poll(() => page.locator('.tab-bar:visible [aria-current]').innerText()).toMatch(tab)
 
 it('highlights the tab of the main page that is shown, however one came back to it', async () => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await heading(page, '滨江园区安全管理部')
 
   await page.route('**/assets/screens-*.js', route => route.abort())
@@ -64,8 +63,7 @@ it.each([[0, ''], [99, '99'], [100, '···']])('shows %i unread messages as "%s
 })
 
 it('keeps the apps as the user has chosen and ordered them', async () => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await expect.poll(() => homeApps(page)).toHaveLength(8)
   const before = await homeApps(page)
   await openModules(page)
@@ -144,8 +142,7 @@ it('answers the news site, shares for it and goes back for it', async () => {
 })
 
 it('opens both offers and the knowledge site', async () => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   for (const [offer, call] of [['消防安全解决方案', '立即拨打热线'], ['消防守护计划', '拨打守护热线']] as const) {
     await tap(page, offer)
     expect(await page.getByRole('link', { name: call }).getAttribute('href')).toMatch(/^tel:\/\/[\d-]+$/)

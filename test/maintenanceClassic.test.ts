@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import {
-  addCamera, addNotifications, arrive, breath, go, heading, here, logIn, newPhone, openNotification, refuse, rows, says, settled, sheet, tap, url,
+  addNotifications, arrive, breath, cameraPhone, go, heading, here, logIn, newPhone, openNotification, refuse, rows, says, settled, sheet, tap, url,
   useBrowser, watchRequests,
 } from './browser.ts'
 
@@ -10,9 +10,7 @@ useBrowser()
 
 const card = (page: Page, name: string) => here(page).locator('.maintained', { hasText: name })
 async function openList(number?: string) {
-  const page = await newPhone()
-  await addCamera(page)
-  await logIn(page, number)
+  const page = await cameraPhone(number)
   await go(page, '/maintain/maintainMain')
   return page
 }

@@ -1,7 +1,7 @@
 // Intelligent maintenance: a plan, a job that works it off, and what it leaves.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { addCamera, arrive, ask, breath, go, here, holdUp, logIn, newPhone, refuse, rows, says, settled, tap, url, useBrowser, watchRequests } from './browser.ts'
+import { arrive, ask, breath, cameraPhone, go, here, holdUp, refuse, rows, says, settled, tap, url, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -10,9 +10,7 @@ const option = (page: Page, name: string) => here(page).locator('.option', { has
 const box = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
 
 async function openList(number?: string) {
-  const page = await newPhone()
-  await addCamera(page)
-  await logIn(page, number)
+  const page = await cameraPhone(number)
   await go(page, '/maintenance/maintenancelist')
   await card(page, '城东中学教学楼').or(card(page, '滨江商务中心A座')).first().waitFor()
   return page

@@ -1,12 +1,11 @@
 // However often a page is opened and left, nothing of it stays.
 import { expect, it } from 'vitest'
-import { go, logIn, newPhone, useBrowser } from './browser.ts'
+import { go, useBrowser, userPhone } from './browser.ts'
 
 useBrowser()
 
 it('forty pages opened and left take no more room than ten', async () => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await go(page, '/menu/mine/setting')
   const session = await page.context().newCDPSession(page)
   const heap = async () => {

@@ -1,6 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { addNotifications, ask, go, here, holdUp, list, lose, logIn, newPhone, openNotification, pullUp, refuse, says, tapLate, title, url, useBrowser } from './browser'
+import {
+  addNotifications, ask, go, here, holdUp, list, logIn, lose, newPhone, openNotification, pullUp, refuse, says, tapLate, title, url, useBrowser,
+  userPhone,
+} from './browser.ts'
 
 useBrowser()
 
@@ -24,9 +27,8 @@ const first = async (page: Page, path: string, typeId: number) => {
   return { place, message: all[place]! }
 }
 
-test('what is unread, for each class, team and kind of messages', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('what is unread, for each class, team and kind of messages', async () => {
+  const page = await userPhone()
   await page.getByRole('button', { name: '消息' }).click()
   const before = await menu(page)
   await expect.poll(() => badge(page).innerText()).toBe(inBadge(before.personOrganMsgCount))
@@ -62,9 +64,8 @@ test('what is unread, for each class, team and kind of messages', async () => {
   await expect.poll(() => badge(page).innerText()).toBe(inBadge((await menu(page)).personOrganMsgCount))
 })
 
-test('every kind of messages has its list, and leads to what it is about', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('every kind of messages has its list, and leads to what it is about', async () => {
+  const page = await userPhone()
   const lists: [typeId: number, name: string, title: string, path: string, target: (message: Message) => string | undefined][] = [
     [1, 'noticesystem', '系统消息', 'msgList', () => undefined],
     [2, 'noticeapplyteam', '团队消息', 'msgList', ({ objId }) => `/menu/mine/teammanageinfo/${objId}`],
@@ -103,9 +104,8 @@ test('every kind of messages has its list, and leads to what it is about', async
   }
 })
 
-test('fires are decided in place, and paging skips none that waits', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('fires are decided in place, and paging skips none that waits', async () => {
+  const page = await userPhone()
   await go(page, '/menu/notice/noticefire/4')
   const waiting = async (): Promise<string[]> => {
     const fires = await ask(page, '/platform/msg/fireMsgs?typeId=4&flowStatus=1&limit=99')
@@ -147,9 +147,8 @@ test('fires are decided in place, and paging skips none that waits', async () =>
   expect(await shown()).toEqual(left)
 })
 
-test('back from an alarm handled there, its message says so', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('back from an alarm handled there, its message says so', async () => {
+  const page = await userPhone()
   await go(page, '/menu/notice/noticefire/4')
   const states = () => messages(page).locator('.texts b').allInnerTexts()
   await messages(page).first().waitFor()
@@ -170,7 +169,7 @@ test('back from an alarm handled there, its message says so', async () => {
   expect([await messages(page).count(), await top()]).toEqual([20, before])
 })
 
-test('with large letters a message of another day still names its building', async () => {
+it('with large letters a message of another day still names its building', async () => {
   const page = await newPhone({ viewport: { width: 360, height: 640 } })
   await logIn(page)
   await page.addStyleTag({ content: 'html { text-size-adjust: 130% }' })
@@ -180,9 +179,8 @@ test('with large letters a message of another day still names its building', asy
   expect(await name.evaluate(name => name.scrollWidth - name.clientWidth)).toBe(0)
 })
 
-test('a message about an old event leads to its days', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a message about an old event leads to its days', async () => {
+  const page = await userPhone()
   const old: { createTime: string, title: string } = (await ask(page, '/platform/msg/msgList?typeId=6&orgCode=100001&limit=99')).at(-1)
   await page.route('**/msgList*', route => route.fulfill({ json: { code: 200, data: [old] } }))
   await go(page, '/menu/notice/noticemanager/6')
@@ -194,7 +192,7 @@ test('a message about an old event leads to its days', async () => {
   await expect.poll(() => here(page).locator('article time').allInnerTexts()).toEqual([old.createTime])
 })
 
-test('an opened notification leads to the fires of its team', async () => {
+it('an opened notification leads to the fires of its team', async () => {
   const page = await newPhone()
   await addNotifications(page)
   await logIn(page)
@@ -217,9 +215,8 @@ test('an opened notification leads to the fires of its team', async () => {
   expect((await decision).headers().orgcode).toBe('100001')
 })
 
-test('switches are saved at once, a refused one turns back, and the hub follows', async () => {
-  const page = await newPhone()
-  await logIn(page, '13800000003')
+it('switches are saved at once, a refused one turns back, and the hub follows', async () => {
+  const page = await userPhone('13800000003')
   await go(page, '/menu/notice/noticegroup')
   const { personOrganMsgCount } = await menu(page)
   await button(page, '设置勿扰').click()
@@ -261,17 +258,15 @@ test('switches are saved at once, a refused one turns back, and the hub follows'
   expect([rules.length, await isOn('故障')]).toEqual([4, 'false'])
 })
 
-test('a class that isn\'t named leads to the hub', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a class that isn\'t named leads to the hub', async () => {
+  const page = await userPhone()
   await page.evaluate(() => { location.hash = '/menu/notice/noticegroupClass' })
   await page.waitForURL(/noticegroup$/)
   await kind(page, '火警').waitFor()
 })
 
-test('odd answers break nothing', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('odd answers break nothing', async () => {
+  const page = await userPhone()
   let answer: object = {
     code: 200, data: {
       personOrganMsgCount: '120', unReadCount4: 120, allUnReadCount2: '1',

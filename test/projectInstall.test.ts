@@ -1,7 +1,7 @@
 // The devices of a project are installed, with a photo each, and the customer signs for them.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { addCamera, arrive, breath, go, here, logIn, newPhone, pullUp, refuse, rows, says, sheet, signName, tap, useBrowser, watchRequests } from './browser.ts'
+import { arrive, breath, cameraPhone, go, here, pullUp, refuse, rows, says, sheet, signName, tap, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -23,9 +23,7 @@ async function addPhoto(page: Page) {
 }
 
 it('no search, failure or way back finishes a project with an open device; installed and signed for, it leads to the projects', async () => {
-  const page = await newPhone()
-  await addCamera(page)
-  await logIn(page)
+  const page = await cameraPhone()
   const [saved, finished, signed] = [watchRequests(page, '/project/InstallDev'), watchRequests(page, '/project/finishInstall'), watchRequests(page, '/project/createqm')]
   await openProject(page, '新区图书馆')
   await here(page).getByText('未完成设备1', { exact: true }).waitFor()
@@ -85,9 +83,7 @@ it('no search, failure or way back finishes a project with an open device; insta
 })
 
 it('a device is bound to the cabinet whose number stands in the field, however late answers come; an installed one stays in its building', async () => {
-  const page = await newPhone()
-  await addCamera(page)
-  await logIn(page)
+  const page = await cameraPhone()
   const saved = watchRequests(page, '/project/InstallDev')
   await openProject(page, '星河购物广场')
   await devices(page).first().waitFor()

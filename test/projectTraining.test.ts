@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
-import { arrive, breath, go, here, holdUp, logIn, newPhone, pullUp, refuse, rows, says, signName, tap, useBrowser, watchRequests } from './browser.ts'
+import { arrive, breath, go, here, holdUp, newPhone, pullUp, refuse, rows, says, signName, tap, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -22,8 +22,7 @@ async function read(picture: Uint8Array) {
 }
 
 it('a training is created, attended by its code, and ends with a signature', async () => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   const [added, finished] = [watchRequests(page, '/training/add'), watchRequests(page, '/training/finish')]
   await openProject(page, '科技孵化园')
   await here(page).getByText('点击右上角按钮来新建培训').waitFor()
@@ -96,8 +95,7 @@ it('a training is created, attended by its code, and ends with a signature', asy
 })
 
 it('ten trainings let one pull for more, twenty-one check-ins come in two pages; a return loads only what has changed', async () => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   const [listed, deleted] = [watchRequests(page, '/training/list'), watchRequests(page, '/training/delete')]
   await openProject(page, 'A座消防物联网改造')
   await expect.poll(() => trainings(page).count()).toBe(10)
@@ -139,8 +137,7 @@ it('ten trainings let one pull for more, twenty-one check-ins come in two pages;
 })
 
 it('a training whose form was left before the answer came stands in the list all the same', async () => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await openProject(page, '新区图书馆独立烟感')
   await trainings(page).first().waitFor()
   const goOn = await holdUp(page, '/training/add')

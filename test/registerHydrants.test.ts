@@ -1,6 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, ask, breath, dragMap, go, heading, here, holdUp, logIn, newPhone, pullUp, refuse, says, settled, tap, useBrowser, watchRequests } from './browser'
+import { arrive, ask, breath, dragMap, go, heading, here, holdUp, pullUp, refuse, says, settled, tap, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -21,9 +21,8 @@ async function choose(page: Page, street: string) {
   await expect.poll(() => filter(page, 1).innerText()).toBe(street)
 }
 
-test('the same area and street give the same hydrants on the map and in the list', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('the same area and street give the same hydrants on the map and in the list', async () => {
+  const page = await userPhone()
   const asked = watchRequests(page, '/getAllFireCock')
   await go(page, '/hydrant/hydrantMap')
   await expect.poll(() => pins(page).count()).toBeGreaterThan(10)
@@ -53,9 +52,8 @@ test('the same area and street give the same hydrants on the map and in the list
   await heading(page, '详情记录')
 })
 
-test('tabs and search find their hydrants, and each leads to its records', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('tabs and search find their hydrants, and each leads to its records', async () => {
+  const page = await userPhone()
   await go(page, '/hydrant/hydrantList')
   const asked = watchRequests(page, '/getAllFireCockPage')
   await tap(page, '低压')
@@ -75,9 +73,8 @@ test('tabs and search find their hydrants, and each leads to its records', async
   await arrive(page, 'hydrantMap') // without its hydrant
 })
 
-test('streets that do not come are asked for again by a tap, and the map stands without tiles', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('streets that do not come are asked for again by a tap, and the map stands without tiles', async () => {
+  const page = await userPhone()
   await page.route(/\/map\/\d/, route => route.abort())
   await page.route('**/output_address_town_array.do*', async (route) => {
     await here(page).locator('.frame-title .spinner').waitFor()
@@ -92,9 +89,8 @@ test('streets that do not come are asked for again by a tap, and the map stands 
   await wheel(page, '全部').waitFor()
 })
 
-test('a county without streets can be filtered by as a whole', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a county without streets can be filtered by as a whole', async () => {
+  const page = await userPhone()
   await page.route('**/output_address_town_array.do*', route => route.fulfill({ json: { success: true, result: [] } }))
   await go(page, '/hydrant/hydrantMap')
   const asked = watchRequests(page, '/getAllFireCock')
@@ -105,9 +101,8 @@ test('a county without streets can be filtered by as a whole', async () => {
   await expect.poll(() => asked).toMatchObject([{ county: '110101' }])
 })
 
-test('pins far from the view are drawn when the map comes near them', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('pins far from the view are drawn when the map comes near them', async () => {
+  const page = await userPhone()
   const fireCockList = [31.23969, 31.2272].map((lat, pid) => ({ pid, lat, lng: 121.49972 }))
   await page.route('**/getAllFireCock?*', route => route.fulfill({ json: { code: 200, msg: '', data: { fireCockList } } }))
   await go(page, '/hydrant/hydrantMap')
@@ -116,9 +111,8 @@ test('pins far from the view are drawn when the map comes near them', async () =
   await expect.poll(() => pins(page).count()).toBe(2)
 })
 
-test('a map that comes while the list lies over it is there on the way back', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a map that comes while the list lies over it is there on the way back', async () => {
+  const page = await userPhone()
   const letGo = await holdUp(page, '/leaflet')
   await go(page, '/hydrant/hydrantMap')
   await tap(page, '列表')
@@ -131,9 +125,8 @@ test('a map that comes while the list lies over it is there on the way back', as
   await pins(page).first().waitFor()
 })
 
-test('the map keeps its place while a keyboard changes the size of another page', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('the map keeps its place while a keyboard changes the size of another page', async () => {
+  const page = await userPhone()
   await go(page, '/hydrant/hydrantMap')
   await pins(page).first().click()
   await here(page).locator('.point-card').waitFor()
@@ -150,9 +143,8 @@ test('the map keeps its place while a keyboard changes the size of another page'
   await expect.poll(() => pins(page).first().boundingBox()).toEqual(before)
 })
 
-test('hydrants that do not come are asked for again by a tap', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('hydrants that do not come are asked for again by a tap', async () => {
+  const page = await userPhone()
   await refuse(page, '/getAllFireCock', '服务繁忙', 1)
   await go(page, '/hydrant/hydrantMap')
   await tap(page, /重新加载/)
@@ -160,9 +152,8 @@ test('hydrants that do not come are asked for again by a tap', async () => {
   expect(await here(page).locator('.try-again').count()).toBe(0)
 })
 
-test('an area without a street changes no list: its next page belongs to the first one', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('an area without a street changes no list: its next page belongs to the first one', async () => {
+  const page = await userPhone()
   const asked = watchRequests(page, '/getAllFireCockPage')
   await go(page, '/hydrant/hydrantList')
   await expect.poll(() => cards(page).count()).toBe(10)
@@ -175,9 +166,8 @@ test('an area without a street changes no list: its next page belongs to the fir
   expect(asked[1]).toMatchObject({ page: '2', province: '', county: '' })
 })
 
-test('the place picked is the one under the pin, also while the map still glides', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('the place picked is the one under the pin, also while the map still glides', async () => {
+  const page = await userPhone()
   await go(page, '/ninesmallunit/ninesmallBuilding')
   await page.evaluate(() => { location.hash = '/ninesmallunit/locationPicker?city=上海市&address=创新大道88号' })
   await here(page).locator('.leaflet-container').waitFor()
@@ -193,9 +183,8 @@ test('the place picked is the one under the pin, also while the map still glides
   await expect.poll(() => page.evaluate(() => JSON.parse(localStorage.LocationPick ?? '{}').lat)).toBeLessThan(31.235)
 })
 
-test('a place on the map goes back with its own address', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a place on the map goes back with its own address', async () => {
+  const page = await userPhone()
   const pick = () => page.evaluate(() => JSON.parse(localStorage.LocationPick ?? 'null'))
   await go(page, '/ninesmallunit/ninesmallBuilding')
   await page.evaluate(() => { location.hash = '/ninesmallunit/locationPicker?city=上海市&address=创新大道88号' })
@@ -208,9 +197,8 @@ test('a place on the map goes back with its own address', async () => {
   await arrive(page, 'ninesmallBuilding')
 })
 
-test('a map that is moved after "确定" changes neither the place nor its address', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a map that is moved after "确定" changes neither the place nor its address', async () => {
+  const page = await userPhone()
   await go(page, '/ninesmallunit/ninesmallBuilding')
   await page.evaluate(() => { location.hash = '/ninesmallunit/locationPicker?city=上海市&address=创新大道88号' })
   await here(page).locator('.leaflet-container').waitFor()

@@ -1,12 +1,11 @@
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { addCamera, arrive, ask, breath, dragMap, go, heading, here, logIn, newPhone, pullUp, refuse, row, rows, says, tap, url, useBrowser, watchRequests } from './browser'
+import { arrive, ask, breath, cameraPhone, dragMap, go, heading, here, pullUp, refuse, row, rows, says, tap, url, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
-test('small units are listed to their end, found, shown and deleted', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('small units are listed to their end, found, shown and deleted', async () => {
+  const page = await userPhone()
   await go(page, '/ninesmallunit/ninesmallBuilding')
   await expect.poll(() => rows(page).count()).toBe(20)
   await pullUp(page)
@@ -59,10 +58,8 @@ const unit = async (page: Page, name: string) => {
   return ask(page, `/platform/point/nineSmallUnit/getNineSmallUnitDetail?unitId=${unitId}`)
 }
 
-test('a unit is added with its photo and the place of its address; an edit changes one text and nothing else', async () => {
-  const page = await newPhone()
-  await addCamera(page)
-  await logIn(page)
+it('a unit is added with its photo and the place of its address; an edit changes one text and nothing else', async () => {
+  const page = await cameraPhone()
   await go(page, '/ninesmallunit/ninesmallBuilding')
   await tap(page, '新增')
   await save(page)
@@ -106,9 +103,8 @@ test('a unit is added with its photo and the place of its address; an edit chang
   expect(await unit(page, '长乐面馆')).toEqual({ ...before, corporation: '新法人' })
 })
 
-test('who saves a unit last takes nothing back that somebody else has saved since', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('who saves a unit last takes nothing back that somebody else has saved since', async () => {
+  const page = await userPhone()
   await go(page, '/ninesmallunit/ninesmallBuilding')
   const { type, ...before } = await unit(page, '老街杂货店')
   await page.evaluate((id) => { location.hash = `/ninesmallunit/ninesmallAdd?unitId=${id}` }, before.unitId)
@@ -121,9 +117,8 @@ test('who saves a unit last takes nothing back that somebody else has saved sinc
   expect(await unit(page, '老街杂货店')).toEqual({ ...theirs, type, wholeAddress, corporation: '新法人' })
 })
 
-test('a station keeps its place, people and equipment through an edit, and moves only with its address or a pick', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a station keeps its place, people and equipment through an edit, and moves only with its address or a pick', async () => {
+  const page = await userPhone()
   const stations = () => ask(page, '/platform/point/fireStation/getFireStationList')
   const detail = (stationId: number) => ask(page, `/platform/point/fireStation/getFireStationDetail?stationId=${stationId}`)
   const [first] = await stations()
@@ -168,9 +163,8 @@ test('a station keeps its place, people and equipment through an edit, and moves
   await expect.poll(() => here(page).locator('.map-pin').count()).toBe(5)
 })
 
-test('who saves a station last takes nothing away that somebody else has saved since', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('who saves a station last takes nothing away that somebody else has saved since', async () => {
+  const page = await userPhone()
   const [, { stationId }] = await ask(page, '/platform/point/fireStation/getFireStationList')
   const detail = () => ask(page, `/platform/point/fireStation/getFireStationDetail?stationId=${stationId}`)
   await go(page, '/firestation/fireStationMap')
@@ -194,9 +188,8 @@ test('who saves a station last takes nothing away that somebody else has saved s
   expect(await detail()).toMatchObject({ stationPhone: '021-66661111', memberInfo, address: '创新大道80号' })
 })
 
-test('of two stations at one place, a further tap shows the other one', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('of two stations at one place, a further tap shows the other one', async () => {
+  const page = await userPhone()
   const place = { lng: 121.484, lat: 31.252 }
   await page.route('**/getFireStationList*', route => route.fulfill({ json: { code: 200, msg: '', data: ['甲', '乙'].map((stationCode, i) => ({ stationId: i + 1, stationCode, ...place })) } }))
   await go(page, '/firestation/fireStationMap')
@@ -208,9 +201,8 @@ test('of two stations at one place, a further tap shows the other one', async ()
   }
 })
 
-test('a new station stands where it was picked on the map', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a new station stands where it was picked on the map', async () => {
+  const page = await userPhone()
   await go(page, '/firestation/fireStationMap')
   await expect.poll(() => here(page).locator('.map-pin').count()).toBeGreaterThan(2)
   const count = await here(page).locator('.map-pin').count()

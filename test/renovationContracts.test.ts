@@ -1,7 +1,7 @@
 // Renovation contracts: from a building's prices over the cart to the signed document.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { arrive, ask, breath, go, here, holdUp, list, logIn, newPhone, rows, says, tap, url, useBrowser, watchRequests } from './browser.ts'
+import { arrive, ask, breath, go, here, holdUp, list, rows, says, tap, url, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -11,8 +11,7 @@ const plus = (page: Page, item: string) => here(page).locator('.pane .price-row'
 
 /** A phone on the form of a contract for the first building, with one thing in its cart. */
 async function beginContract() {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await go(page, '/secondDecoration/decorationMain')
   await tap(page, '立即签单')
   await rows(page).first().click()
@@ -22,8 +21,7 @@ async function beginContract() {
 }
 
 it('a building gets its first price; the cart is right to the cent, and one contract comes of it, however often the button is tapped', async () => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await go(page, '/secondDecoration/decorationMain')
   await cards(page).first().waitFor()
 
@@ -85,8 +83,7 @@ async function pullAside(page: Page, words: string) {
 }
 
 it('a waiting contract is voided; one that was signed meanwhile says so and shows its new state', async () => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await go(page, '/secondDecoration/decorationMain')
   const waiting = cards(page).filter({ hasText: '签署中' })
   await waiting.first().waitFor()
@@ -107,8 +104,7 @@ it('a waiting contract is voided; one that was signed meanwhile says so and show
 })
 
 it('a contract shows its document, and what it says of its state', async () => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await go(page, '/secondDecoration/decorationMain')
   await cards(page).filter({ hasText: '签署中' }).last().locator('.name').click()
   await arrive(page, 'contractPdf')
@@ -153,8 +149,7 @@ it('a contract whose form was left before the answer stands in the list all the 
 })
 
 it('prices that change while the form is filled in are in the cart on the way back', async () => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await go(page, '/secondDecoration/equipmentQuotes/202')
   await plus(page, '更换探测器底座').click()
   await here(page).getByText('共￥12.5').waitFor()
@@ -183,8 +178,7 @@ it('prices that change while the form is filled in are in the cart on the way ba
 })
 
 it('from the signature to the last point that works, the row follows without a pull', async () => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await fetch(`${url}/demo/sign`, { method: 'POST' })
   await go(page, '/secondDecoration/decorationMain')
   const card = cards(page).filter({ hasText: '施工中' }).first()

@@ -1,22 +1,17 @@
 // Sensors that owners borrow: their applications, and the orders that come of them.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { arrive, ask, breath, go, heading, here, holdUp, logIn, newPhone, pullUp, refuse, says, tap, url, useBrowser, watchRequests } from './browser.ts'
+import { arrive, ask, breath, go, heading, here, holdUp, pullUp, refuse, says, tap, url, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
-async function phone(number?: string) {
-  const page = await newPhone()
-  await logIn(page, number)
-  return page
-}
 const lend = async (order: object): Promise<{ seq: number }> => (await fetch(`${url}/demo/lend`, { method: 'POST', body: JSON.stringify(order) })).json()
 const order = (page: Page, place: string) => here(page).locator('.swiped', { hasText: place }).first()
 const state = (page: Page) => here(page).locator('.card [role=status]')
 const waits = (page: Page) => here(page).getByRole('button', { name: '通过' }).count()
 
 it('an application comes as a message, is decided once, and stands among the orders with its sensors', async () => {
-  const page = await phone()
+  const page = await userPhone()
   const { seq } = await lend({ bid: 207, num: 12 })
   const decisions = watchRequests(page, '/handle/confirm')
   await go(page, '/menu/notice/noticeproprietor/14')
@@ -39,11 +34,11 @@ it('an application comes as a message, is decided once, and stands among the ord
 })
 
 it('a decision that somebody else has taken is refused, and shows', async () => {
-  const page = await phone()
+  const page = await userPhone()
   const { seq } = await lend({ bid: 213 }) // another team's building
   await go(page, `/proprietor/messagedetail/${seq}`)
   await expect.poll(() => waits(page)).toBe(1)
-  const other = await phone('13800000004')
+  const other = await userPhone('13800000004')
   await go(other, `/proprietor/messagedetail/${seq}`)
   await tap(other, '拒绝')
   await says(other, '已拒绝申请')
@@ -64,7 +59,7 @@ async function pullAside(page: Page, place: string) {
 }
 
 it('the place of the works is corrected, and the order shows it on return; nothing is saved before the order is there', async () => {
-  const page = await phone()
+  const page = await userPhone()
   const changes = watchRequests(page, '/order/change')
   await go(page, '/proprietor/proprietorlist')
   const place = (await here(page).locator('.swiped .cut').first().innerText())
@@ -100,7 +95,7 @@ it('the place of the works is corrected, and the order shows it on return; nothi
 
 const sensor = (pointId: string, more: object) => ({ pointId, startTime: '2026-03-01 09:00:00', endTime: '2026-04-01 18:00:00', temperature: 21.5, power: 80, signals: 50, faultStatus: 1, ...more })
 it('a sensor reads what it knows: signal, battery and fault only while it is enabled', async () => {
-  const page = await phone()
+  const page = await userPhone()
   const pages = [
     [sensor('S1', { enableStatus: '0' }), sensor('S2', { enableStatus: 0, signals: null, faultStatus: 0 }), sensor('S3', { enableStatus: 1 }), sensor('S4', { enableStatus: 2 })],
     [sensor('S4', {}), sensor('S5', {})],
@@ -128,7 +123,7 @@ it('a sensor reads what it knows: signal, battery and fault only while it is ena
 })
 
 it('a corrected place shows in the list, also when the form was left before the answer came', async () => {
-  const page = await phone()
+  const page = await userPhone()
   await go(page, '/proprietor/proprietorlist')
   const place = await here(page).locator('.swiped .cut').last().innerText()
   const goOn = await holdUp(page, '/order/change')

@@ -1,15 +1,10 @@
 // The works of a renovation contract: its points recorded, corrected and finished; and who is told of orders made elsewhere.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { ask, breath, go, heading, here, logIn, newPhone, refuse, rows, says, tap, url, useBrowser, watchRequests } from './browser.ts'
+import { ask, breath, go, heading, here, refuse, rows, says, tap, url, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
-async function phone() {
-  const page = await newPhone()
-  await logIn(page)
-  return page
-}
 const contracts = async (page: Page, status: number): Promise<{ contractId: number }[]> =>
   (await ask(page, '/platform/contract/base/getContractList?page=1&limit=30')).contractList.filter((one: { status: unknown }) => Number(one.status) === status)
 const state = async (page: Page, contractId: number) => (await ask(page, `/platform/contract/base/contractStatus?contractId=${contractId}`)).status
@@ -20,7 +15,7 @@ async function told(page: Page, words: string) {
 }
 
 it('all points are recorded, a wrong one is corrected, and when all work the contract is done: its row follows each step without a load, and the host knows the points', async () => {
-  const page = await phone()
+  const page = await userPhone()
   const [{ contractId }] = await contracts(page, 1) as [{ contractId: number }]
   const { bid, offer } = await ask(page, `/platform/contract/base/contractStatus?contractId=${contractId}`)
   const sent = watchRequests(page, '/offerpoint/workingpoint')
@@ -85,7 +80,7 @@ it('all points are recorded, a wrong one is corrected, and when all work the con
 })
 
 it('nothing is finished before its points are there; without points it is finished unchecked', async () => {
-  const page = await phone()
+  const page = await userPhone()
   const { contractId } = (await contracts(page, 3)).at(-1)!
   const sent = watchRequests(page, '/offerpoint/update/point')
   await refuse(page, '/device/point/list', '服务繁忙', 1)
@@ -100,7 +95,7 @@ it('nothing is finished before its points are there; without points it is finish
 })
 
 it('people are added to the warning in the order chosen, and taken out again', async () => {
-  const page = await phone()
+  const page = await userPhone()
   const added = watchRequests(page, '/addNotifiesList')
   await go(page, '/secondDecoration/noticememberList')
   await expect.poll(() => rows(page).count()).toBe(2)

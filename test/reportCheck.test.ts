@@ -1,15 +1,14 @@
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, ask, go, heading, here, logIn, newPhone, rows, says, tap, url, useBrowser, watchRequests } from './browser'
+import { arrive, ask, go, heading, here, newPhone, rows, says, tap, url, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
 const score = async (page: Page, bid: number) => (await ask(page, `/platform/building/base/list?page=1&limit=99`)).find((building: { bid: number }) => building.bid === bid).safetyScore
 const result = (page: Page) => here(page).locator('.summary').waitFor({ timeout: 30_000 })
 
-test('a check runs to its result, and is better once something has been dealt with; the cross leads to the list', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a check runs to its result, and is better once something has been dealt with; the cross leads to the list', async () => {
+  const page = await userPhone()
   const asked = watchRequests(page, '/score/getS')
   await page.getByRole('button', { name: '智能体检' }).last().click()
   await here(page).getByText('选择一个建筑物开始智能体检').waitFor()
@@ -40,9 +39,8 @@ test('a check runs to its result, and is better once something has been dealt wi
   expect(await score(page, 203)).toBe(before + 2)
 })
 
-test('from a building\'s home: a notice reaches the person tapped, its link opens for anybody, and the guarantees follow the score', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('from a building\'s home: a notice reaches the person tapped, its link opens for anybody, and the guarantees follow the score', async () => {
+  const page = await userPhone()
   await go(page, '/menu/buildings/certificationbuilding/205')
   const guarantee = here(page).locator('.guarantee', { hasText: '火灾意外保障' })
   await guarantee.getByText('未保障').waitFor()
@@ -64,9 +62,8 @@ test('from a building\'s home: a notice reaches the person tapped, its link open
   expect(await report.locator('body').innerText()).toContain('城东中学教学楼')
 })
 
-test('a refused check says why and leaves; one refused under another page starts anew', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a refused check says why and leaves; one refused under another page starts anew', async () => {
+  const page = await userPhone()
   await go(page, '/menu/buildings/buildListMain')
   await rows(page).filter({ hasText: '长乐社区' }).click()
   await says(page, '该建筑未认证，无法体检！')

@@ -1,6 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, ask, go, heading, here, logIn, newPhone, rows, tap, title, url, useBrowser, watchRequests } from './browser'
+import { arrive, ask, go, heading, here, newPhone, rows, tap, title, url, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -8,9 +8,8 @@ const part = (page: Page, name: string) => here(page).locator('.card', { hasText
 const now = new Date()
 const running = `${now.getFullYear()}-${String(now.getMonth() + 1).padStart(2, '0')}`
 
-test('from the app to a building, a year and a report, each sentence with its charts and tables', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('from the app to a building, a year and a report, each sentence with its charts and tables', async () => {
+  const page = await userPhone()
   await go(page, '/monthly/monthlylist')
   await rows(page).first().click()
   await arrive(page, 'monthlyinfo')
@@ -30,9 +29,8 @@ test('from the app to a building, a year and a report, each sentence with its ch
   expect(await here(page).locator('table').count()).toBe(5)
 })
 
-test('a finger on a chart\'s slider chooses other days, also in a browser that hides that it takes fingers', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a finger on a chart\'s slider chooses other days, also in a browser that hides that it takes fingers', async () => {
+  const page = await userPhone()
   expect(await page.evaluate(() => delete (window as Partial<Window>).ontouchstart && 'ontouchstart' in window)).toBe(false)
   const last = new Date(now.getFullYear(), now.getMonth(), 0)
   await go(page, `/monthly/monthlydetails/203/${last.getFullYear()}-${String(last.getMonth() + 1).padStart(2, '0')}`)
@@ -47,9 +45,8 @@ test('a finger on a chart\'s slider chooses other days, also in a browser that h
   await expect.poll(() => chart.textContent()).not.toBe(days)
 })
 
-test('a fire confirmed today stands in the report of the running month, and the shared link shows it to anybody', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a fire confirmed today stands in the report of the running month, and the shared link shows it to anybody', async () => {
+  const page = await userPhone()
   const file = `/open/api/monthly/report/${running.replace('-', '/')}/203/fireInfo.json`
   const { basisData: before } = await ask(page, file)
   const { id } = await (await fetch(`${url}/demo/alarm`, { method: 'POST', body: '{"bid":203}' })).json()
@@ -63,9 +60,8 @@ test('a fire confirmed today stands in the report of the running month, and the 
   expect(await reader.locator('body').innerText()).toContain(`确认${before.currentFinish + 1}起`)
 })
 
-test('a file that fails leaves the rest whole, states no figures, and loads on a tap', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a file that fails leaves the rest whole, states no figures, and loads on a tap', async () => {
+  const page = await userPhone()
   await page.route('**/faultInfo.json*', route => route.fulfill({ status: 500 }), { times: 1 })
   await page.route('**/facilityInfo.json*', route => route.fulfill({ json: { code: 500, msg: '文件不存在' } }))
   await go(page, `/monthly/monthlydetails/203/${running}-01 00:00:00`)

@@ -1,6 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { ask, go, heading, here, list, logIn, newPhone, pullDown, pullUp, refuse, rows, says, tap, url, useBrowser, watchRequests } from './browser'
+import { ask, go, heading, here, list, pullDown, pullUp, refuse, rows, says, tap, url, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -13,9 +13,8 @@ async function search(page: Page, text: string) {
   await box.press('Enter')
 }
 
-test('gas in the air shows in the list, the records and the messages', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('gas in the air shows in the list, the records and the messages', async () => {
+  const page = await userPhone()
   await go(page, '/combustiblegas/combustiblegaslist')
   await rows(page).filter({ hasText: '滨江商务中心A座' }).click()
   await heading(page, '滨江商务中心A座')
@@ -41,18 +40,16 @@ test('gas in the air shows in the list, the records and the messages', async () 
   expect(message.content).toContain('35%LEL')
 })
 
-test('the address of gas records needs its building', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('the address of gas records needs its building', async () => {
+  const page = await userPhone()
   const asked = watchRequests(page, '/detailed/list')
   await go(page, '/combustiblegas/combustiblegasdata/201-3001/ppm')
   await heading(page, '可燃气体探测')
   expect(asked).toEqual([])
 })
 
-test('extinguishers: the abnormal ones first, each tab with its own search', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('extinguishers: the abnormal ones first, each tab with its own search', async () => {
+  const page = await userPhone()
   const asked = watchRequests(page, '/extinguisher/list')
   await go(page, '/fireExtinguisher/feList/201/A座')
   await expect.poll(() => cards(page).count()).toBe(10)
@@ -77,9 +74,8 @@ test('extinguishers: the abnormal ones first, each tab with its own search', asy
   expect(asked).toHaveLength(3)
 })
 
-test('codes that are missing make no extinguisher abnormal and no door closed', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('codes that are missing make no extinguisher abnormal and no door closed', async () => {
+  const page = await userPhone()
   const answer = (path: string, row: object) => page.route(`**${path}*`, route => route.fulfill({ json: { code: 200, data: [row], nopage: 1, pagetotal: 1 } }))
   await answer('/extinguisher/list', { bid: 201, pid: 1, pointdesc: '大堂', devstatusname: '正常', temp: '0', press: null, move: '' })
   await answer('/fireDoor/list', { bid: 201, pid: 1, pointdesc: '东侧楼梯间' })
@@ -91,9 +87,8 @@ test('codes that are missing make no extinguisher abnormal and no door closed', 
   expect(await cards(page).locator('img').count()).toBe(0)
 })
 
-test('fire doors: a chip belongs to its tab, and shows one reply only', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('fire doors: a chip belongs to its tab, and shows one reply only', async () => {
+  const page = await userPhone()
   const asked = watchRequests(page, '/fireDoor/list')
   await go(page, '/fireProofDoor/fpDoorList/201/A座')
   await expect.poll(() => cards(page).count()).toBe(10)
@@ -120,9 +115,8 @@ test('fire doors: a chip belongs to its tab, and shows one reply only', async ()
   expect(await records(page).count()).toBe(20)
 })
 
-test('smoke detectors of a floor, and what one tells', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('smoke detectors of a floor, and what one tells', async () => {
+  const page = await userPhone()
   const asked = watchRequests(page, '/smoke/web/list')
   await go(page, '/smokeDetector/smokeDetectorlist')
   await rows(page).first().click()
@@ -141,9 +135,8 @@ test('smoke detectors of a floor, and what one tells', async () => {
   await expect.poll(() => here(page).locator('.lines').innerText()).toMatch(/温度\s+\d+(\.\d+)?°C/)
 })
 
-test('a failed search leaves no rows of the old question, a failed pull keeps them', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a failed search leaves no rows of the old question, a failed pull keeps them', async () => {
+  const page = await userPhone()
   await go(page, '/rollingDoor/rollingDoorDetail/201/A座')
   await expect.poll(() => cards(page).count()).toBe(10)
   await refuse(page, '/getFireRollUpDoorList', '服务繁忙')
@@ -155,9 +148,8 @@ test('a failed search leaves no rows of the old question, a failed pull keeps th
   expect(await cards(page).count()).toBe(0)
 })
 
-test('a message about a moved box leads to its records', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a message about a moved box leads to its records', async () => {
+  const page = await userPhone()
   await happen({ bid: 203, pid: '203-5001', status: 1 })
   await go(page, '/menu/notice/noticegroup')
   await page.getByText('位移传感器').first().click()
@@ -166,9 +158,8 @@ test('a message about a moved box leads to its records', async () => {
   await expect.poll(() => records(page).first().innerText()).toContain('位移报警')
 })
 
-test('a shutter that comes down is a record of its own, and a linked event', async () => {
-  const page = await newPhone()
-  await logIn(page)
+it('a shutter that comes down is a record of its own, and a linked event', async () => {
+  const page = await userPhone()
   await happen({ bid: 202, pid: '202-8001', doorStatus: 1 })
   await go(page, '/rollingDoor/rollingDoorDetail/202/孵化园')
   await expect.poll(() => cards(page).first().innerText()).toContain('关闭')

@@ -1,7 +1,7 @@
 // Getting into a team, acting for the right one, and keeping it in order.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { go, heading, holdUp, isFirst, logIn, lose, newPhone, putInto, row, says, settled, stopClock, tap, title, url, useBrowser } from './browser.ts'
+import { go, heading, holdUp, isFirst, logIn, lose, newPhone, putInto, row, says, settled, stopClock, tap, title, url, useBrowser, userPhone } from './browser.ts'
 
 useBrowser()
 
@@ -28,8 +28,7 @@ const loginState = (page: Page) => page.evaluate(() => {
 })
 
 it('switches header, role and team together, and the next request already names the new team', async () => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await tap(page, '切换团队')
   const chooser = page.locator('#chooseTeamBox')
   await chooser.getByText('滨江园区安全管理部').click() // the current one
@@ -85,8 +84,7 @@ it('lets a user without a team create one, invite into it, enter it and dissolve
 })
 
 it('leaves nothing of a finished flow behind: Back leads to where it began, and the new team is there', async () => {
-  const page = await newPhone()
-  await logIn(page, '13800000031')
+  const page = await userPhone('13800000031')
   await putInto('100004', 131, 'GENERAL')
   await page.locator('nav').getByText('我的').click()
   await tap(page, '创建团队')
@@ -118,8 +116,7 @@ it('leaves nothing of a finished flow behind: Back leads to where it began, and 
 })
 
 it('makes one team when the answer got lost, and has it wherever the user is when an answer comes late', async () => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await go(page, '/menu/mine/myproject')
   await tap(page, '创建团队')
   await page.getByPlaceholder('团队名称').fill('江岸码头组')
@@ -144,8 +141,7 @@ it('makes one team when the answer got lost, and has it wherever the user is whe
 })
 
 it('leads from the guide home once there is a team, and out of the last one for good', async () => {
-  const page = await newPhone()
-  await logIn(page, '13800000028')
+  const page = await userPhone('13800000028')
   await page.getByText('我要加入团队').waitFor()
   await putInto('100004', 128, 'GENERAL')
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange'))) // back from another application
@@ -176,8 +172,7 @@ it('leads from the guide home once there is a team, and out of the last one for 
 })
 
 it('takes an applicant into a team with buildings, once', async () => {
-  const applicant = await newPhone()
-  await logIn(applicant, '13800000030')
+  const applicant = await userPhone('13800000030')
   const asked = watchTeams(applicant, '/org/join')
   async function apply(code: string, team: string) {
     await applicant.getByText('我要加入团队').click()
@@ -194,8 +189,7 @@ it('takes an applicant into a team with buildings, once', async () => {
   await apply(' 100001', '滨江园区安全管理部')
   expect(asked.map(({ body }) => body)).toEqual([{ applyCode: '100004' }, { applyCode: '100001' }])
 
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await go(page, '/menu/mine/myproject')
   await card(page, '滨江园区安全管理部').getByText('团队管理').click()
   await tap(page, '团队申请管理')
@@ -226,8 +220,7 @@ it('takes an applicant into a team with buildings, once', async () => {
 })
 
 it('manages a team that is not the current one, and the lists show it on return', async () => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await go(page, '/menu/mine/myproject')
   const asked = watchTeams(page, '/orgsign/')
   await card(page, '云栖酒店工程部').getByText('团队成员').click()
@@ -269,8 +262,7 @@ it('manages a team that is not the current one, and the lists show it on return'
 })
 
 it('hands the administration over, after which its controls are gone', async () => {
-  const page = await newPhone()
-  await logIn(page, '13800000004')
+  const page = await userPhone('13800000004')
   await go(page, '/menu/mine/myproject')
   const own = card(page, '市第三人民医院保卫科')
   await own.getByText('团队管理').click()
@@ -294,8 +286,7 @@ it('hands the administration over, after which its controls are gone', async () 
 })
 
 it('shows an ordinary member no controls, and the platform refuses the calls', async () => {
-  const page = await newPhone()
-  await logIn(page, '13800000006')
+  const page = await userPhone('13800000006')
   await go(page, '/menu/mine/myproject')
   await card(page, '滨江园区安全管理部').waitFor()
   expect(await page.getByText('团队管理').count()).toBe(0)
@@ -320,8 +311,7 @@ it('shows an ordinary member no controls, and the platform refuses the calls', a
 })
 
 it('opens the team that somebody was taken into while the application was closed', async () => {
-  const page = await newPhone()
-  await logIn(page, '13800000029')
+  const page = await userPhone('13800000029')
   await page.getByText('我要加入团队').waitFor()
   await putInto('100003', 129, 'GENERAL')
   await page.goto(`${url}/?again`)
@@ -330,8 +320,7 @@ it('opens the team that somebody was taken into while the application was closed
 })
 
 it('tells somebody at once who is taken out of the current team', async () => {
-  const page = await newPhone()
-  await logIn(page, '13800000007')
+  const page = await userPhone('13800000007')
   await heading(page, '滨江园区安全管理部')
   await expect.poll(async () => { // until the phone listens
     await putInto('100001', 107)
@@ -343,8 +332,7 @@ it('tells somebody at once who is taken out of the current team', async () => {
 })
 
 it('shares no link without a code, and goes back only from the page that a vanished application was on', async () => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await page.route('**/org/send/invite?*', route => route.fulfill({ json: { code: 200, msg: '', data: null } }))
   await go(page, '/menu/mine/myproject')
   await tap(page, '邀请成员')

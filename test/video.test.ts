@@ -1,12 +1,11 @@
 // Cameras: their streams, what they noticed, and the points near them.
 import { expect, it, vi } from 'vitest'
-import { arrive, go, here, logIn, newPhone, rows, settled, tap, url, useBrowser, watchRequests } from './browser.ts'
+import { arrive, go, here, rows, settled, tap, url, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
 it('a stream plays on its page and stops with it', async () => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await go(page, '/video/videolist/201')
   await here(page).getByRole('button', { name: '东门通道' }).first().click()
   await arrive(page, 'videodetail')
@@ -33,8 +32,7 @@ it('a stream counts its breaks alike in each of its lists: some browsers compare
 })
 
 it('after a scroll the topmost whole picture plays alone, also among the rows of a search; a dead stream says so in its place', async () => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await go(page, '/intelligenceVideo/intelligenceVideoChild/201/A座')
   const players = here(page).locator('.player')
   const scroll = async () => {
@@ -61,8 +59,7 @@ it('after a scroll the topmost whole picture plays alone, also among the rows of
 
 it('what a camera notices stands in its building and leads from its message to the camera', async () => {
   await fetch(`${url}/demo/camera`, { method: 'POST', body: '{"bid":201,"camera":"201-5"}' })
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await go(page, '/intelligenceVideo/intelligenceVideoChild/201/A座')
   await tap(page, '报警事件')
   await here(page).locator('.alarm').first().getByText('消防车道').waitFor()
@@ -71,8 +68,7 @@ it('what a camera notices stands in its building and leads from its message to t
 })
 
 it('points found by two searches are related in one go, and one is taken away', async () => {
-  const page = await newPhone()
-  await logIn(page)
+  const page = await userPhone()
   await go(page, '/intelligenceVideo/intelligenceVideoChild/201/A座')
   await rows(page).first().click()
   await here(page).getByRole('tab', { name: '关联点位' }).click()

@@ -1,6 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { addCamera, arrive, ask, breath, go, heading, here, logIn, lose, newPhone, pullUp, refuse, says, settled, tap, url, useBrowser, watchRequests } from './browser'
+import { arrive, ask, breath, cameraPhone, go, heading, here, logIn, lose, newPhone, pullUp, refuse, says, settled, tap, url, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -17,7 +17,7 @@ const change = (pid: string, value: number) => fetch(`${url}/demo/water`, { meth
 /** The platform answers this call with these data. */
 const answer = (page: Page, path: string, data: unknown) => page.route(`**${path}*`, route => route.fulfill({ json: { code: 200, msg: '', data } }))
 
-test('the points of a building in five lists, found again as they were left', async () => {
+it('the points of a building in five lists, found again as they were left', async () => {
   const page = await phone()
   const sent: string[] = []
   page.on('request', request => request.url().includes('/platform/water/') && sent.push(new URL(request.url()).pathname.split('/').slice(3).join('/')))
@@ -50,7 +50,7 @@ test('the points of a building in five lists, found again as they were left', as
   await reads(page, '温度(℃)')
 })
 
-test('the phone\'s own signs are light on the drawing and dark on the list, also after a way back', async () => {
+it('the phone\'s own signs are light on the drawing and dark on the list, also after a way back', async () => {
   const page = await phone()
   await page.addInitScript(() => {
     window.device = { ...window.device, statusbar: { set: (_: string, signs: string) => { document.body.dataset.signs = signs } } }
@@ -68,7 +68,7 @@ test('the phone\'s own signs are light on the drawing and dark on the list, also
   await signs('light')
 })
 
-test('a message leads to the gauges; opened by address, all kinds of records stand there', async () => {
+it('a message leads to the gauges; opened by address, all kinds of records stand there', async () => {
   const page = await phone()
   await go(page, '/menu/notice/noticewatersystem/13')
   await tap(page, /^查看详情/)
@@ -89,7 +89,7 @@ test('a message leads to the gauges; opened by address, all kinds of records sta
   await heading(page, '消火栓系统')
 })
 
-test('drawing, lists and page of a point agree, also when it reads something else', async () => {
+it('drawing, lists and page of a point agree, also when it reads something else', async () => {
   const page = await phone()
   await change('201-2-25', 1.55)
   await go(page, '/fireCockSystem/fireCockSystemInfo/201/A')
@@ -107,7 +107,7 @@ test('drawing, lists and page of a point agree, also when it reads something els
   await cards(page).filter({ hasText: '14层东侧' }).getByText(/^--\s*MPa$/).waitFor() // it has never reported
 })
 
-test('the drawing says nothing before its answer, and the devices of one kind never stand for another', async () => {
+it('the drawing says nothing before its answer, and the devices of one kind never stand for another', async () => {
   const page = await phone()
   const devices = page.locator('.device:visible')
   await refuse(page, '/build/device/list', '服务繁忙', 1)
@@ -130,7 +130,7 @@ test('the drawing says nothing before its answer, and the devices of one kind ne
   await expect.poll(() => here(page).getByText('无设备').count()).toBe(4)
 })
 
-test('each system shows its guides once', async () => {
+it('each system shows its guides once', async () => {
   const page = await phone({ guided: false })
   await go(page, '/watersysterm/watersysterminfo/201/A')
   await tap(page, /^点击图中/)
@@ -144,7 +144,7 @@ test('each system shows its guides once', async () => {
   expect(await here(page).locator('.guide').count()).toBe(0)
 })
 
-test('readings are rated by their thresholds, in whatever order the answers come', async () => {
+it('readings are rated by their thresholds, in whatever order the answers come', async () => {
   const page = await phone()
   const figures: [screen: string, data: object, reading: string, state: RegExp, color: string, numbers: string[], range: RegExp][] = [
     ['fireCockPressDetail', { value: 1500, minval: '200', maxval: '1200', unit: 1000, statusval: '过高' }, '1.5MPa', /过高/, 'rgb(255, 184, 92)', ['0', '2.5', '0.2', '1.2'], /0.2MPa ~ 1.2MPa/],
@@ -179,7 +179,7 @@ test('readings are rated by their thresholds, in whatever order the answers come
   }
 })
 
-test('a pump starts once for each confirmed question, or says why it does not', async () => {
+it('a pump starts once for each confirmed question, or says why it does not', async () => {
   const page = await phone()
   const starts = watchRequests(page, '/remote/start')
   const question = /远程启泵后无法远程关闭水泵/
@@ -214,10 +214,8 @@ test('a pump starts once for each confirmed question, or says why it does not', 
   }
 })
 
-test('a point has the photo that was saved, and loses the one that was looked at', async () => {
-  const page = await newPhone()
-  await addCamera(page)
-  await logIn(page)
+it('a point has the photo that was saved, and loses the one that was looked at', async () => {
+  const page = await cameraPhone()
   const photos = here(page).getByRole('button', { name: /^照片\d/ })
   const pid = '201-2-13'
   const take = async () => {

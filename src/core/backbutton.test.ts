@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 
 const exit = vi.hoisted(() => {
   const exit = vi.fn()
@@ -20,7 +20,7 @@ beforeEach(() => {
   popupinfo.value = { popupvisible: false, popupvalue: '' }
 })
 
-test.each(['/default', '/homeMain', '/homemoudle'])('on %s a second press within a second quits', async (path) => {
+it.each(['/default', '/homeMain', '/homemoudle'])('on %s a second press within a second quits', async (path) => {
   await router.push(path)
   onBackKeyDown()
   expect(popupinfo.value).toEqual({ popupvisible: true, popupvalue: '再按一次退出应用' })
@@ -32,7 +32,7 @@ test.each(['/default', '/homeMain', '/homemoudle'])('on %s a second press within
   expect(exit).toBeCalledTimes(1)
 })
 
-test('what lies over the page takes the press, and it does not count', async () => {
+it('what lies over the page takes the press, and it does not count', async () => {
   await router.push('/homeMain')
   const close = vi.fn(() => release())
   const release = takeBack(close)
@@ -45,7 +45,7 @@ test('what lies over the page takes the press, and it does not count', async () 
 })
 
 const escape = (isComposing: boolean) => document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', isComposing, bubbles: true }))
-test('Escape closes what lies over the page, one at a time, but not while a word is being composed', () => {
+it('Escape closes what lies over the page, one at a time, but not while a word is being composed', () => {
   const [below, above] = [vi.fn(), vi.fn(() => release())]
   const releaseBelow = takeBack(below)
   const release = takeBack(above)
@@ -56,7 +56,7 @@ test('Escape closes what lies over the page, one at a time, but not while a word
   releaseBelow()
 })
 
-test('what stands beside the application covers it while it is the newest, in whichever order all of it goes', () => {
+it('what stands beside the application covers it while it is the newest, in whichever order all of it goes', () => {
   const app = document.body.appendChild(Object.assign(document.createElement('div'), { id: 'app' }))
   for (const order of [[0, 1, 2], [0, 2, 1], [1, 0, 2], [1, 2, 0], [2, 0, 1], [2, 1, 0]]) {
     const beside = [true, false, true]
@@ -77,7 +77,7 @@ const openedBy = (opener: HTMLElement) => {
   opener.focus()
   return takeBack(() => {})
 }
-test('the focus goes back to the button that opened, but never into a text, nor away from what has come since', () => {
+it('the focus goes back to the button that opened, but never into a text, nor away from what has come since', () => {
   const [opener, newer, field] = [make('button'), make('button'), make('input')]
   const release = openedBy(opener)
   const releaseNewer = openedBy(newer)
@@ -92,7 +92,7 @@ test('the focus goes back to the button that opened, but never into a text, nor 
   expect(document.activeElement).toBe(document.body)
 })
 
-test('on any other page it goes back', async () => {
+it('on any other page it goes back', async () => {
   await router.push('/homeMain')
   await router.push('/firelist')
   onBackKeyDown()

@@ -1,4 +1,4 @@
-import { afterEach, beforeAll, expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { onBackKeyDown } from './backbutton'
 import { alert, confirm } from './box'
 import { router } from './navigation'
@@ -14,7 +14,7 @@ const tap = (word: string) => [...document.querySelectorAll<HTMLElement>('.van-d
 beforeAll(() => Promise.all([import('vant/es/dialog'), import('vant/es/dialog/style/index')])) // slow the first time
 afterEach(() => vi.waitFor(() => expect(open()).toBe(false)))
 
-test('a text is no markup', async () => {
+it('a text is no markup', async () => {
   const read = alert('<b>楼</b>')
   await shown('提示')
   await shown('<b>楼</b>')
@@ -22,7 +22,7 @@ test('a text is no markup', async () => {
   await read
 })
 
-test('the user agrees or not', async () => {
+it('the user agrees or not', async () => {
   const yes = confirm('删除？', { confirmButtonText: '删除' })
   await shown('删除？')
   tap('删除')
@@ -39,7 +39,7 @@ test('the user agrees or not', async () => {
   expect(await back).toBe(false)
 })
 
-test('boxes wait for one another; a question goes with its page, a notice stays', async () => {
+it('boxes wait for one another; a question goes with its page, a notice stays', async () => {
   await router.push('/a')
   const question = confirm('保存？')
   const notice = alert('已被移除')

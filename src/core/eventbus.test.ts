@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 
 interface Bus { url: string, handlers: Record<string, (error: unknown, message?: { body: object }) => void>, onopen?(): void, onclose?(): void }
 const { buses, register, box } = vi.hoisted(() => ({ buses: [] as Bus[], register: vi.fn(), box: { told: [] as string[], close: () => {} } }))
@@ -55,7 +55,7 @@ beforeEach(async () => {
 })
 afterEach(closeWbSocket)
 
-test('one bus listens at the user\'s three addresses', async () => {
+it('one bus listens at the user\'s three addresses', async () => {
   creatWbSocket()
   await opened()
   const headers = { Authorization: 'old', Dev: 'app', Version: '3.8.63' }
@@ -67,7 +67,7 @@ test('one bus listens at the user\'s three addresses', async () => {
   expect(buses[0]!.url).toMatch(/\/platform\/ws-bus\/$/)
 })
 
-test('a new token renews the login and keeps the roles', async () => {
+it('a new token renews the login and keeps the roles', async () => {
   await opened()
   const renewed = token({ user: { userid: 7, userName: '张玮' } })
   say('user/authorization', { user: renewed })
@@ -77,7 +77,7 @@ test('a new token renews the login and keeps the roles', async () => {
   expect(readHeaders().Authorization).toBe(renewed)
 })
 
-test('in the login of another window\'s next user it changes nothing', async () => {
+it('in the login of another window\'s next user it changes nothing', async () => {
   await opened()
   const next = JSON.stringify({ user: { userid: 8 }, roles: ['GENERAL'] })
   localStorage.setItem('user', next)
@@ -86,20 +86,20 @@ test('in the login of another window\'s next user it changes nothing', async () 
   expect([localStorage.getItem('user'), readHeaders().Authorization]).toEqual([next, 'old'])
 })
 
-test('a new list with the current team brings the role in it', async () => {
+it('a new list with the current team brings the role in it', async () => {
   await opened()
   newList(team(1, 'GENERAL'), team(3))
   expect([codes(), currentRoles(), box.told]).toEqual([[1, 3], ['GENERAL'], []])
 })
 
-test('without a current team a new list is only kept', async () => {
+it('without a current team a new list is only kept', async () => {
   await opened()
   setCurrentOrg(-1)
   newList(team(3))
   expect([codes(), currentOrg.value, box.told]).toEqual([[3], -1, []])
 })
 
-test('removed from the current team, the user learns it before the next team takes over', async () => {
+it('removed from the current team, the user learns it before the next team takes over', async () => {
   await opened()
   newList(team(2, 'GENERAL'), team(3))
   expect(box.told).toEqual(['您已被移除该团队!'])
@@ -110,7 +110,7 @@ test('removed from the current team, the user learns it before the next team tak
   expect([codes(), currentOrg.value, readHeaders().orgCode, currentRoles(), box.told.length]).toEqual([[3], 3, '3', ['GENERAL'], 1])
 })
 
-test('without any team left the guide takes over', async () => {
+it('without any team left the guide takes over', async () => {
   await opened()
   newList()
   box.close()
@@ -118,7 +118,7 @@ test('without any team left the guide takes over', async () => {
   expect(codes()).toEqual([])
 })
 
-test('a logout closes the bus for good; the next user gets another', async () => {
+it('a logout closes the bus for good; the next user gets another', async () => {
   await opened()
   const closed = vi.spyOn(buses[0]! as Bus & { close(): void }, 'close')
   clearInit()
@@ -128,7 +128,7 @@ test('a logout closes the bus for good; the next user gets another', async () =>
   expect(register).lastCalledWith('8/12/voice/socket', { Dev: 'app', Version: '3.8.63' })
 })
 
-test('a bus that closes is opened again, twice in a run', async () => {
+it('a bus that closes is opened again, twice in a run', async () => {
   await opened()
   vi.useFakeTimers()
   for (const count of [2, 3, 3]) {

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 
 const device = vi.hoisted(() => {
   const device = {
@@ -16,12 +16,12 @@ import { resourceUnit } from './resource'
 import { setStatusColor } from './statuscolor'
 import { loggedIn, login } from './session'
 
-test.each([['#fff', 'dark'], ['#FFFFFF', 'dark'], ['#F6F8FF', 'dark'], ['#26a2ff', 'light'], ['#000000', 'light']])('on %s the signs are %s', (color, signs) => {
+it.each([['#fff', 'dark'], ['#FFFFFF', 'dark'], ['#F6F8FF', 'dark'], ['#26a2ff', 'light'], ['#000000', 'light']])('on %s the signs are %s', (color, signs) => {
   setStatusColor(color)
   expect(device.statusbar.set).lastCalledWith(expect.stringMatching(/^#.{6}$/), signs)
 })
 
-test('a login ended elsewhere is told once, and ends when that is read', async () => {
+it('a login ended elsewhere is told once, and ends when that is read', async () => {
   login({ user: { userid: 1, userName: '张伟', phone: '' }, roles: [] })
   localStorage.setItem('registrationID', 'phone-1')
   vi.stubGlobal('fetch', async () => Response.json({ code: 4003, msg: '您的账号已在其他设备登录' }, { status: 403 }))

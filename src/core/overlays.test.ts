@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 
 const opened = vi.hoisted(() => {
@@ -23,7 +23,7 @@ beforeEach(() => {
   showsh.value = undefined
 })
 
-test('only the first advert shows, and opens only a web address', async () => {
+it('only the first advert shows, and opens only a web address', async () => {
   answers.getAdvert = []
   await getAd()
   expect(showAd.value).toBeUndefined()
@@ -40,13 +40,13 @@ test('only the first advert shows, and opens only a web address', async () => {
   expect(opened).not.toBeCalled()
 })
 
-test.each([[0, true], ['0', true], [1, false], [null, false]])('a pop-out of status %s: %s', async (status, shows) => {
+it.each([[0, true], ['0', true], [1, false], [null, false]])('a pop-out of status %s: %s', async (status, shows) => {
   answers.info = { id: 5, status }
   await getsh()
   expect(!!showsh.value).toBe(shows)
 })
 
-test('a closed pop-out is marked read, stays closed and may bring an advert', async () => {
+it('a closed pop-out is marked read, stays closed and may bring an advert', async () => {
   answers.info = { id: 5, status: 0 }
   answers.read = [{ photoPath: 'c.png' }]
   await getsh()
@@ -56,7 +56,7 @@ test('a closed pop-out is marked read, stays closed and may bring an advert', as
   expect(showAd.value?.photoPath).toBe('c.png')
 })
 
-test('each other team has its own pop-out', async () => {
+it('each other team has its own pop-out', async () => {
   for (const [org, calls] of [[7, 1], ['7', 1], [8, 2], [-1, 2]] as const) {
     setCurrentOrg(org)
     await nextTick()

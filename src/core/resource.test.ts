@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { get } from './request'
 import { onForceOut, resourceUnit } from './resource'
 
@@ -9,7 +9,7 @@ const words = { code: 500, msg: '操作异常，请稍后再试！' }
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-test.each([
+it.each([
   ['a good reply', '{"code":"200","data":[7]}', 200, { ok: true, code: 200, data: [7] }],
   ['nothing at all', 'null', 200, { ok: true, code: 204 }],
   ['a refusal', '{"code":3,"msg":"姓名重复"}', 200, { ok: false, code: 3, msg: '姓名重复' }],
@@ -22,14 +22,14 @@ test.each([
   expect(await resourceUnit(call())).toMatchObject(reply)
 })
 
-test('a picture comes as one, and a refusal in its place says why', async () => {
+it('a picture comes as one, and a refusal in its place says why', async () => {
   answer('bytes', 200, 'image/jpeg;charset=UTF-8')
   expect(await resourceUnit(call({}, { responseType: 'blob' }))).toMatchObject({ ok: true, data: expect.any(Blob) })
   answer('{"code":500,"msg":"请稍后再试"}')
   expect(await resourceUnit(call({}, { responseType: 'blob' }))).toMatchObject({ ok: false, msg: '请稍后再试' })
 })
 
-test.each([4003, '405'])('a login that has ended (%s) is told by the root screen alone', async (code) => {
+it.each([4003, '405'])('a login that has ended (%s) is told by the root screen alone', async (code) => {
   const forceOut = vi.fn()
   onForceOut(forceOut)
   answer(JSON.stringify({ code, msg: '请重新登录' }), 403)
@@ -37,7 +37,7 @@ test.each([4003, '405'])('a login that has ended (%s) is told by the root screen
   expect(forceOut.mock.calls).toEqual([['请重新登录']])
 })
 
-test('each call sends the headers of its moment, or its own', async () => {
+it('each call sends the headers of its moment, or its own', async () => {
   answer('{"code":200}')
   localStorage.setItem('headers', '{"orgCode":"7"}')
   await resourceUnit(call({ name: 'A&B', none: null }))
@@ -49,7 +49,7 @@ test('each call sends the headers of its moment, or its own', async () => {
   expect(sent[0]![0]).toMatch(/\/x\?randomtime=\d+&name=A%26B$/)
 })
 
-test.each([
+it.each([
   ['ends with its request', true, 10_000, '服务连接出错，请稍后再试！'],
   ['ends though its request does not', false, 20_000, '连接超时，请稍后再试！'],
 ])('a call without an answer %s', async (_, ends, after, msg) => {
@@ -63,7 +63,7 @@ test.each([
   expect(settled.mock.calls).toEqual([[{ ok: false, code: 0, msg }]])
 })
 
-test('offline nothing is sent', async () => {
+it('offline nothing is sent', async () => {
   answer('{"code":200}')
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   expect(await resourceUnit(call())).toEqual({ ok: false, code: -1, msg: '没有网络连接，请稍后再试！' })

@@ -1,9 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import { nextTick } from 'vue'
 import { clearInit } from './session'
 import { defineModule } from './store'
 
-test('a value kept for one record is never another one\'s, and logout takes it away', () => {
+it('a value kept for one record is never another one\'s, and logout takes it away', () => {
   const { state, set, kept } = defineModule(() => ({ photos: [] as string[], rows: [] as number[] }))
   set({ name: 'photos', pa: ['1.jpeg'], of: 7 })
   expect([kept('photos', '7'), kept('photos', 8)]).toEqual([['1.jpeg'], undefined])
@@ -13,7 +13,7 @@ test('a value kept for one record is never another one\'s, and logout takes it a
   expect(kept('photos', 7)).toBeUndefined()
 })
 
-test('what comes to a form while another page has its part is there for both', async () => {
+it('what comes to a form while another page has its part is there for both', async () => {
   const { set, kept, useHanded } = defineModule(() => ({ photos: [] as string[] }))
   const { value, hand } = useHanded('photos', 7, ['1.jpeg'])
   value.value = ['1.jpeg', '2.jpeg']

@@ -1,9 +1,9 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import {
   accDiv, checkPhone, chooseColor, dateformat, floorText, getFormatDate, getFormatDate1, isBlank, isEmptyObject, isNotBlank, isNotData,
 } from './tools'
 
-test('blank is what each test calls so', () => {
+it('blank is what each test calls so', () => {
   const table: [value: unknown, notBlank: boolean, blank: boolean, empty: boolean][] = [
     [undefined, false, true, true],
     [null, false, true, true],
@@ -27,7 +27,7 @@ describe('dates', () => {
   beforeEach(() => vi.useFakeTimers())
   afterEach(() => vi.useRealTimers())
 
-  test.each([
+  it.each([
     ['2024-05-03 08:07:09', ' 08:07'],
     ['2024/05/02 08:07:09', '昨天 08:07'],
     ['2024-05-01 23:00:00', '2024-05-01 23:00'],
@@ -43,19 +43,19 @@ describe('dates', () => {
     expect(dateformat(text)).toBe(shown)
   })
 
-  test('on the first of a month yesterday keeps its date', () => {
+  it('on the first of a month yesterday keeps its date', () => {
     vi.setSystemTime(new Date(2024, 5, 1, 12))
     expect(dateformat('2024-05-31 08:07:09')).toBe('2024-05-31 08:07')
   })
 
-  test('are written with two digits, and not at all without a date', () => {
+  it('are written with two digits, and not at all without a date', () => {
     const date = new Date(2024, 0, 3, 4, 5, 6)
     expect([getFormatDate(date), getFormatDate1(date)]).toEqual(['2024-01-03 04:05:06', '2024.01.03 04:05'])
     expect([getFormatDate(new Date('')), getFormatDate1(new Date(''))]).toEqual(['', ''])
   })
 })
 
-test.each([
+it.each([
   [1234, 1000, 1.234],
   ['1234', '1000', 1.234],
   [2, 3, 0.667],
@@ -79,15 +79,15 @@ test.each([
   expect(accDiv(dividend, divisor)).toBe(shown)
 })
 
-test('a mobile number has eleven digits and a known beginning', () => {
+it('a mobile number has eleven digits and a known beginning', () => {
   expect(['13800138000', '19912345678'].every(checkPhone)).toBe(true)
   expect(['12800138000', '1380013800', '138001380000', ' 13800138000', '13800138000\n', ''].some(checkPhone)).toBe(false)
 })
 
-test('a name has its colour, no name has none', () => {
+it('a name has its colour, no name has none', () => {
   expect(['Anna', '张', '', undefined, null].map(chooseColor)).toEqual(['#BECED5', '#BEC8EB', undefined, undefined, undefined])
 })
 
-test.each([[5, '5F', 'F5'], ['-2', 'B2', 'B2'], [0, 'B0', 'B0'], [null, '', '']])('floor %s reads %s or %s', (floor, text, letterFirst) => {
+it.each([[5, '5F', 'F5'], ['-2', 'B2', 'B2'], [0, 'B0', 'B0'], [null, '', '']])('floor %s reads %s or %s', (floor, text, letterFirst) => {
   expect([floorText(floor), floorText(floor, true)]).toEqual([text, letterFirst])
 })

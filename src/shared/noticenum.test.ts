@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 
 const badge = vi.hoisted(() => {
   const badge = vi.fn()
@@ -9,7 +9,7 @@ const badge = vi.hoisted(() => {
 import { setCurrentOrg } from '../core/session'
 import { countUnread, noticenum } from './noticenum'
 
-test('the tab and the icon of an iPhone show what is unread in the current team', async () => {
+it('the tab and the icon of an iPhone show what is unread in the current team', async () => {
   const replies: ((reply: object) => void)[] = []
   vi.stubGlobal('fetch', () => new Promise(resolve => replies.push(reply => resolve(Response.json(reply)))))
   setCurrentOrg('1')

@@ -1,10 +1,10 @@
-import { expect, test, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { createApp, nextTick } from 'vue'
 import { router } from '../core/navigation'
 import { toastTip } from '../core/toast'
 import Toast from './Toast.vue'
 
-test('each text stands its own time', async () => {
+it('each text stands its own time', async () => {
   vi.useFakeTimers()
   const box = document.createElement('div')
   createApp(Toast).use(router).mount(box)

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import { createApp, h, nextTick, type VNode } from 'vue'
 import Icon from '../kit/page/Icon.vue'
 import { symbols, type IconId } from '../kit/icons/sprite'
@@ -17,7 +17,7 @@ function show(...nodes: VNode[]) {
 }
 const missing = (references: string[]) => references.filter(id => !document.querySelector(`symbol${id} path`))
 
-test('a module brings the icons that it names and no others; the gallery brings all', async () => {
+it('a module brings the icons that it names and no others; the gallery brings all', async () => {
   const references = show(h(xsvg), ...others.map(name => h(Icon, { name })))
   expect(Object.keys(symbols)).toEqual(others)
   expect(missing(references)).toEqual([])
@@ -30,7 +30,7 @@ test('a module brings the icons that it names and no others; the gallery brings 
   expect(missing(cells)).toEqual([])
 })
 
-test('only an icon that is named for a colour has one of its own', async () => {
+it('only an icon that is named for a colour has one of its own', async () => {
   await import('../kit/icons/table')
   const coloured = Object.keys(symbols).filter(id => /(fill|stroke)="(?!none)/.test(symbols[id]!))
   expect(coloured).toEqual(Object.keys(symbols).filter(id => /-(white|blue$|red$|yellow$)/.test(id)))

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 
 const registrationID = vi.hoisted(() => {
   const registrationID = vi.fn(async () => '')
@@ -41,7 +41,7 @@ beforeEach(async () => {
 })
 afterEach(() => vi.useRealTimers())
 
-test.each([
+it.each([
   { what: 'of the current team', type: 4, orgCode: '100001', opens: 'noticefire', team: 100001, role: 'MANAGER' },
   { what: 'of another team', type: '20', orgCode: '100002', opens: 'noticedefect', team: 100002, role: 'GENERAL' },
   { what: 'of a team that the user is not in', type: 4, orgCode: '100009', opens: 'home', team: 100001, role: 'MANAGER' },
@@ -55,7 +55,7 @@ test.each([
   expect(currentRoles()).toEqual([role])
 })
 
-test.each([
+it.each([
   ['without a message list', 10],
   ['whose list does not arrive', 5],
 ])('one %s leaves a page with a team of its own as it is', async (_, type) => {
@@ -65,13 +65,13 @@ test.each([
   expect([here().name, currentOrg.value, readHeaders().orgCode]).toEqual(['other', '100001', '100001'])
 })
 
-test.each([undefined, 'no json', 'null'])('a notification that says %s leads nowhere', async (extra) => {
+it.each([undefined, 'no json', 'null'])('a notification that says %s leads nowhere', async (extra) => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   await onOpenNotification(extra)
   expect(fetched).not.toBeCalled()
 })
 
-test('without the list of teams the user reads why', async () => {
+it('without the list of teams the user reads why', async () => {
   reply = async () => ({ code: 500, msg: '服务繁忙' })
   await onOpenNotification('{"type":4,"orgCode":"100002"}')
   await settled()
@@ -80,7 +80,7 @@ test('without the list of teams the user reads why', async () => {
   expect(popupinfo.value.popupvalue).toBe('服务繁忙')
 })
 
-test('one opened while the application starts waits for the home page', async () => {
+it('one opened while the application starts waits for the home page', async () => {
   await router.push('/default')
   const done = onOpenNotification('{"type":4,"orgCode":"100001"}')
   await settled()
@@ -90,7 +90,7 @@ test('one opened while the application starts waits for the home page', async ()
   await vi.waitFor(() => expect(here().name).toBe('noticefire'))
 })
 
-test('of two opened in a row the last one counts', async () => {
+it('of two opened in a row the last one counts', async () => {
   reply = async () => {
     if (fetched.mock.calls.length > 1) await settled()
     return { code: 200, data: { organs } }
@@ -102,7 +102,7 @@ test('of two opened in a row the last one counts', async () => {
   await vi.waitFor(() => expect(here().name).toBe('home'))
 })
 
-test('a late answer does not call the user back', async () => {
+it('a late answer does not call the user back', async () => {
   let arrive!: (reply: unknown) => void
   reply = () => new Promise(resolve => arrive = resolve)
   const done = onOpenNotification('{"type":4,"orgCode":"100002"}')
@@ -115,7 +115,7 @@ test('a late answer does not call the user back', async () => {
   expect(currentOrg.value).toBe('100001')
 })
 
-test('the phone is asked for its address ten more times, a second apart', async () => {
+it('the phone is asked for its address ten more times, a second apart', async () => {
   vi.useFakeTimers()
   localStorage.removeItem('registrationID')
   getRegistrationID()

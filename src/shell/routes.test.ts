@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import { createMemoryHistory, createRouter, type RouteRecordRaw } from 'vue-router'
 import { open, router as application, type RouteName } from '../core/navigation'
 import { routes } from './routes'
@@ -6,13 +6,13 @@ import { routes } from './routes'
 const router = createRouter({ history: createMemoryHistory(), routes })
 const all = (entries: RouteRecordRaw[]): RouteRecordRaw[] => entries.flatMap(entry => [entry, ...all(entry.children ?? [])])
 
-test('every screen stands in the table once', () => {
+it('every screen stands in the table once', () => {
   const names = all(routes).flatMap(({ name }) => name ?? [])
   const paths = router.getRoutes().map(({ path }) => path)
   for (const list of [names, paths]) expect(list).toEqual([...new Set(list)])
 })
 
-test('every address leads to its own screen, with and without the texts that may be empty', () => {
+it('every address leads to its own screen, with and without the texts that may be empty', () => {
   for (const { path, redirect } of router.getRoutes()) {
     if (redirect) continue
     for (const address of [path.replace(/:\w+\??/g, '7'), path.replace(/\/:\w+\?/g, '').replace(/:\w+/g, '7')])
@@ -20,11 +20,11 @@ test('every address leads to its own screen, with and without the texts that may
   }
 })
 
-test('no root stands on the screen without a page in it', () => {
+it('no root stands on the screen without a page in it', () => {
   expect(all(routes).filter(({ children, redirect }) => children && !redirect).map(({ path }) => path)).toEqual([])
 })
 
-test.each([
+it.each([
   ['/maintainReport/7/12', 'maintainReport', ['/maintain']],
   ['/fault/faultstatisticstail/7', 'faultstatisticsdetail', ['/fault']],
   ['/shiftSensor/shiftshiftSensorList/7/B', 'shiftSensorList', ['/shiftSensor']],
@@ -38,18 +38,18 @@ test.each([
   expect([route.name, route.matched.slice(0, -1).map(({ path }) => path)]).toEqual([name, roots])
 })
 
-test.each(['', '/', '/fire/fireinfo', '/fire/fireinfo/7/8', '/no/such/page'])('"%s" leads to the start page', (address) => {
+it.each(['', '/', '/fire/fireinfo', '/fire/fireinfo/7/8', '/no/such/page'])('"%s" leads to the start page', (address) => {
   expect(router.resolve(address).matched.at(-1)?.redirect).toBe('/default')
 })
 
-test('only the start, login and error pages open without a login', () => {
+it('only the start, login and error pages open without a login', () => {
   const free = router.getRoutes().filter(({ path, redirect }) => !redirect && !router.resolve(path.replace(/:\w+\??/g, '7')).meta.auth)
   expect(free.map(({ path }) => path).sort()).toEqual([
     '/403', '/404', '/default', '/login', '/passwordForget', '/passwordModify/:phone', '/register', '/registerCompleted/:phone',
   ])
 })
 
-test.each(['A/B 大厦', '100%', ''])('a page opened for the building "%s" has its values, and its address leads back to it', async (buildName) => {
+it.each(['A/B 大厦', '100%', ''])('a page opened for the building "%s" has its values, and its address leads back to it', async (buildName) => {
   application.addRoute({ path: '/gas/:bid/:buildName?/:unit?', name: 'gas', component: {} })
   const values = { bid: 7, buildName, unit: '%LEL', from: 'msg' }
   await open('gas' as RouteName, values)

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { createApp, nextTick } from 'vue'
 
 const { service, opened, exit } = vi.hoisted(() => {
@@ -46,19 +46,19 @@ afterEach(async () => {
   vi.useRealTimers()
 })
 
-test('the dialog tells what is new and can wait', async () => {
+it('the dialog tells what is new and can wait', async () => {
   await offer({})
   expect(words()).toBe('发现新版本版本: 3.9.0 大小: 4 MB本次更新: 更快更稳稍后安装立即安装')
   tap('稍后安装')
   expect(updatecontent.value).toBeUndefined()
 })
 
-test('a forced update can not wait', async () => {
+it('a forced update can not wait', async () => {
   await offer({ isforce: 1 })
   expect(buttons()).toEqual(['立即安装'])
 })
 
-test('new content is installed at once, with its progress', async () => {
+it('new content is installed at once, with its progress', async () => {
   await install()
   service.install.mock.calls[0]![0](452, 1000)
   await nextTick()
@@ -67,13 +67,13 @@ test('new content is installed at once, with its progress', async () => {
   expect(words()).toContain('正在更新中...')
 })
 
-test('content that is there already only wants a restart', async () => {
+it('content that is there already only wants a restart', async () => {
   service.check.mockResolvedValue(undefined)
   await install()
   expect(service.restart).toBeCalled()
 })
 
-test('content on its way without a question is not fetched twice', async () => {
+it('content on its way without a question is not fetched twice', async () => {
   service.check.mockResolvedValue({ description: 'small fixes, silence please' })
   service.download.mockImplementation((progress) => {
     progress(1, 2)
@@ -85,13 +85,13 @@ test('content on its way without a question is not fetched twice', async () => {
   expect([service.install.mock.calls.length, popupprogress.value]).toEqual([0, true])
 })
 
-test('only the exact word keeps an update silent', async () => {
+it('only the exact word keeps an update silent', async () => {
   service.check.mockResolvedValue({ description: 'SILENCE' })
   await silentUpdate()
   expect(service.download).not.toBeCalled()
 })
 
-test.each([
+it.each([
   ['the check fails', () => service.check.mockRejectedValue(new Error('offline')), 0],
   ['the check never answers', () => service.check.mockImplementation(never), 30_000],
   ['the download fails', () => service.install.mockRejectedValue(new Error('offline')), 0],
@@ -109,7 +109,7 @@ test.each([
   expect(popupinfo.value.popupvalue).toBe('操作异常，请稍后再试！')
 })
 
-test('a slow download that moves goes on', async () => {
+it('a slow download that moves goes on', async () => {
   await install()
   for (const received of [1, 2, 3]) {
     await vi.advanceTimersByTimeAsync(29_000)
@@ -118,7 +118,7 @@ test('a slow download that moves goes on', async () => {
   expect(popupprogress.value).toBe(true)
 })
 
-test.each([
+it.each([
   ['https://shop.example/app', true],
   ['javascript:alert(1)', false],
 ])('a new build at %s: opened %s', async (downurl, opens) => {

@@ -1,8 +1,8 @@
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import { mounted } from '../../../test/mounted'
 import Gauge from './Gauge.vue'
 
-test.each<[limits: { low?: number, high?: number } | undefined, labels: number[], bands: [color: string, end: number][], numbers: string[]]>([
+it.each<[limits: { low?: number, high?: number } | undefined, labels: number[], bands: [color: string, end: number][], numbers: string[]]>([
   [{ low: 30, high: 120 }, [30, 120], [['high', 300], ['normal', 120], ['low', 30]], ['0', '300', '30', '120']],
   [{ low: 0, high: 350 }, [350, 110], [['high', 300], ['normal', 300]], ['0', '300']],
   [{}, [], [['high', 300], ['normal', 300]], ['0', '300']],

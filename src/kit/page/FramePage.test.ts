@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import FramePage from './FramePage.vue'
 import { mounted } from '../../../test/mounted'
 
@@ -8,7 +8,7 @@ Object.assign(settings, { enableIframePageLoading: true, navigation: { ...settin
 
 const show = (url: string, onMessage = vi.fn()) => mounted(FramePage, { url, title: '资讯', onMessage })
 
-test.each([
+it.each([
   ['https://example.com/a', true],
   ['/discover/#/', true],
   ['', false],
@@ -23,7 +23,7 @@ test.each([
 
 const say = (data: unknown, origin = 'https://example.com') => dispatchEvent(new MessageEvent('message', { data, origin }))
 
-test('only the framed site is heard, and only it gets the answer', () => {
+it('only the framed site is heard, and only it gets the answer', () => {
   const heard = vi.fn()
   const { box, leave } = show('https://example.com/a', heard)
   const site = { postMessage: vi.fn() }

@@ -1,10 +1,10 @@
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import { mounted } from '../../../../test/mounted'
 import type { BuildingRow } from '../../../shared/api'
 import BuildingScore from './BuildingScore.vue'
 import { eventTiles, showscore } from './tiles'
 
-test.each<[Omit<BuildingRow, 'bid'>, words: string, color?: string]>([
+it.each<[Omit<BuildingRow, 'bid'>, words: string, color?: string]>([
   [{ approve: '1', safetyScore: 80, isGrard: true }, '80 分保障中', '#7AD44B'],
   [{ approve: 1, safetyScore: '79.5' }, '79.5 分', '#FFC463'],
   [{ approve: '1', safetyScore: 60 }, '60 分', '#FFC463'],
@@ -19,13 +19,13 @@ test.each<[Omit<BuildingRow, 'bid'>, words: string, color?: string]>([
   leave()
 })
 
-test('a card: no score is red at -1 and green when missing', () => {
+it('a card: no score is red at -1 and green when missing', () => {
   expect([85.7, '79.9', 60, 59, -1, null, '', 0].map(showscore)).toEqual(
     ['#54cf59', '#FF9B00', '#FF9B00', '#F84040', '#F84040', '#54cf59', '#54cf59', '#54cf59'],
   )
 })
 
-test('bars are measured against the largest total of the card', () => {
+it('bars are measured against the largest total of the card', () => {
   const tiles = eventTiles({
     bid: 1, fireDetail: { processedNum: '2', untreatedNum: 0 }, faultDetail: { processedNum: 1, doingNum: '1', untreatedNum: 2 }, riskDetail: null,
   })
@@ -33,7 +33,7 @@ test('bars are measured against the largest total of the card', () => {
   expect(eventTiles({ bid: 1 }).flatMap(({ parts }) => parts.map(({ width }) => width))).toEqual(Array(8).fill(0))
 })
 
-test('what a card isn\'t told of its fires is no 0', () => {
+it('what a card isn\'t told of its fires is no 0', () => {
   const [fires, faults] = eventTiles({ bid: 1, fireDetail: { processedNum: 2, untreatedNum: 0 }, faultDetail: {} })
   expect([fires, faults].map(tile => [tile!.total, ...tile!.parts.map(({ count }) => count)])).toEqual([[2, 2, 0], ['--', '--', '--', '--']])
 })

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import type { Call } from '../../../kit/page'
 import { router } from '../../../core/navigation'
 import { routes } from '../../../shell/routes'
@@ -33,7 +33,7 @@ async function tap(app: App, data: object) {
 }
 const only = { number: 1, details: { bid: 7, buildName: 'A座' } }
 
-test('each app opens a screen of its own area, with its code', async () => {
+it('each app opens a screen of its own area, with its code', async () => {
   for (const app of apps) {
     const several = await tap(app, { number: 3 })
     const one = await tap(app, only)
@@ -43,7 +43,7 @@ test('each app opens a screen of its own area, with its code', async () => {
   }
 })
 
-test.each([
+it.each([
   ['APP_FIRE', only, '/fire/fireinfo/7'],
   ['APP_FIRE', { number: '1', details: { bid: '7' } }, '/fire/fireinfo/7'],
   ['APP_WATER', only, '/watersysterm/watersysterminfo/7/A座'],
@@ -56,7 +56,7 @@ test.each([
   expect(await tap(find(code), data)).toBe(`${address}?code=${code}`)
 })
 
-test('one tap asks once, and only the app tapped last opens', async () => {
+it('one tap asks once, and only the app tapped last opens', async () => {
   const { answers, checkApi } = setUp()
   checkApi(find('APP_FIRE'))
   checkApi(find('APP_FIRE'))
@@ -67,7 +67,7 @@ test('one tap asks once, and only the app tapped last opens', async () => {
   expect(opened()).toEqual(['/defect/defectBuild?code=APP_RISK'])
 })
 
-test('without an answer, or after the user has left, nothing opens', async () => {
+it('without an answer, or after the user has left, nothing opens', async () => {
   const { answers, checkApi, leave } = setUp()
   checkApi(find('APP_FIRE'))
   await answers[0]!()

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { routes } from '../../../shell/routes'
 import type { MessageRecord } from '../api'
@@ -12,7 +12,7 @@ const message: MessageRecord = {
 }
 const lead = (typeId: number, change: MessageRecord = {}) => targetOf(types[typeId]!, { ...message, ...change }, list)
 
-test('every type has its list, and every target gets what its address needs', () => {
+it('every type has its list, and every target gets what its address needs', () => {
   for (const [typeId, { name }] of Object.entries(types)) {
     expect(router.hasRoute(name), name).toBe(true)
     const target = lead(Number(typeId))
@@ -24,7 +24,7 @@ test('every type has its list, and every target gets what its address needs', ()
   }
 })
 
-test.each<[what: string, typeId: number, change: MessageRecord, target: unknown]>([
+it.each<[what: string, typeId: number, change: MessageRecord, target: unknown]>([
   ['an application that waits', 2, {}, { name: 'teammanageinfo', stored: { selectOrg: '100001' } }],
   ['a decided application', 2, { flowStatus: 1 }, undefined],
   ['a message about nothing', 1, {}, undefined],
@@ -49,6 +49,6 @@ test.each<[what: string, typeId: number, change: MessageRecord, target: unknown]
   else expect(found).toBe(target)
 })
 
-test('a camera travels as one text, without what is missing', () => {
+it('a camera travels as one text, without what is missing', () => {
   expect(lead(25, { path: undefined, title: null! })).toMatchObject({ query: { data: '{"pid":57,"bid":201,"id":9,"localtion":"东门"}' } })
 })

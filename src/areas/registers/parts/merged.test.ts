@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import { merged } from './merged'
 
 interface Person { id?: number, name: string, phone: string, type: string | number }
@@ -8,7 +8,7 @@ const wang: Person = { name: '王五', phone: '3', type: 3 }
 const staff = (...members: Person[]) => ({ code: 'A', members })
 const before = staff(zhang, li)
 
-test.each<[what: string, mine: typeof before, now: typeof before, result: typeof before]>([
+it.each<[what: string, mine: typeof before, now: typeof before, result: typeof before]>([
   ['another text each', { ...before, code: 'B' }, staff(li), { code: 'B', members: [li] }],
   ['the same text: the last one counts', { ...before, code: 'B' }, { ...before, code: 'C' }, { ...before, code: 'B' }],
   ['a member each', staff(zhang, li, wang), staff(zhang, li, { ...wang, name: '赵六' }), staff(zhang, li, wang, { ...wang, name: '赵六' })],

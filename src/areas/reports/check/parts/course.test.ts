@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { mounted } from '../../../../../test/mounted'
 import type { CheckResult } from '../api'
 import { useCourse } from './course'
@@ -36,7 +36,7 @@ it('ticks the systems off in their order, with the ticks of all that run', () =>
   expect(completed.value).toBe(true)
 })
 
-test.each<[string, CheckResult, marked: number[]]>([
+it.each<[string, CheckResult, marked: number[]]>([
   ['a system without items, the first one too', { totalNum: 1, sysList: sysList(0, 1, 0), abnormalSysList: [system(1, 0), system(2, 1)], normalSysList: [system(3, 0)] }, [1, 2, 3]],
   ['ticks that run out early', { totalNum: 9, sysList: sysList(9), abnormalSysList: [system(1, 2)] }, []],
   ['no tick at all', { totalNum: 0, abnormalSysList: [], normalSysList: [] }, []],

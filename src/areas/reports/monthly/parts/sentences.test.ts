@@ -1,9 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, it } from 'vitest'
 import { DataMistiming, facility, faults, summary, water, work, type Sentence } from './sentences'
 
 const text = (sentence: Sentence) => sentence.flat().join('')
 
-test.each<[string, Sentence, string]>([
+it.each<[string, Sentence, string]>([
   ['the summary of a score report', summary('05', 'A座', { finishFinish: 2 }, { isScore: 0, avgCount: 92.5 }), '您管理的A座05月平均消防安全评分92.5,确认发生火警2起，维保0次。请继续加强消防安全管理。'],
   ['the summary without its facility file', summary('05', 'A座', { rateCount: 0 }), '您管理的A座05月平均消防设施完好率0%,确认发生火警0起，维保0次。请继续加强消防安全管理。'],
   ['no invented rate', summary('05', 'A座', {}), '您管理的A座05月平均消防设施完好率--%,确认发生火警0起，维保0次。请继续加强消防安全管理。'],
@@ -15,7 +15,7 @@ test.each<[string, Sentence, string]>([
   ['a sum of numbers, even if they come as texts', work('05', '云', { faultCount: '3', fireCount: 4 }).slice(-2), '处理火警及故障7起次。'],
 ])('says %s', (_, sentence, expected) => expect(text(sentence)).toBe(expected))
 
-test.each([
+it.each([
   ['2019-05-03 09:00:00', '2019-05-03 11:30:05', '2时30分5秒'], ['2019-05-03 09:00:00', '2019-05-04 09:00:00', '1天'], ['2019-05-03 09:00:00', '2019-05-04 09:00:05', '1天5秒'],
   ['2019-05-03 09:00:00', '2019-05-03 08:00:00', ''], ['2019-05-03 09:00:00', undefined, ''],
 ])('a job from %s to %s took "%s"', (start, end, expected) => expect(DataMistiming(start, end)).toBe(expected))
