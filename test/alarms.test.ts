@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { ask, breath, go, here, hold, holdUp, list, pullDown, pullUp, refuse, rows, says, settled, tapLate, title, url, useBrowser, userPhone, watchRequests } from './browser.ts'
+import { ask, breath, cause, go, here, hold, holdUp, list, pullDown, pullUp, refuse, rows, says, settled, tapLate, title, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -215,7 +215,7 @@ it('a list that nearly fits loads nothing when it bounces at its top, as on an i
 
 it('a recorded clip plays, and stops when it is closed', async () => {
   const page = await userPhone()
-  await page.request.post(`${url}/demo/alarm`, { data: { bid: 204, zone: '顶层书库', points: 5 } })
+  await cause('alarm', { bid: 204, zone: '顶层书库', points: 5 })
   await go(page, '/fire/fireinfo/204')
   await rows(page).getByText('顶层书库').click()
   await page.getByRole('button', { name: '播放录像' }).first().click()

@@ -89,6 +89,8 @@ export const rows = (page: Page) => here(page).locator('.rows .row').locator('vi
 export const row = (page: Page, words: string) => here(page).locator('.row', { hasText: words }).last()
 /** Its header's title. */
 export const title = (page: Page) => page.locator('.page:visible h1').last()
+/** Turns to a tab. */
+export const tab = (page: Page, name: string | RegExp) => here(page).getByRole('tab', { name }).click()
 export const heading = (page: Page, text: string) => expect.poll(() => title(page).innerText()).toBe(text)
 export const arrive = (page: Page, part: string) => page.waitForURL(address => address.hash.includes(part))
 
@@ -260,8 +262,10 @@ export const ask = (page: Page, path: string, body?: object) => page.evaluate(as
 /** From now on the phone's time passes only by `page.clock.runFor`, until `resume`. The clock must have been installed. */
 export const stopClock = async (page: Page) => page.clock.pauseAt(await page.evaluate(() => Date.now()) + 5000) // it can't go back
 
+/** Something happens outside the phone: see the requests in README.md. What came of it. */
+export const cause = async (what: string, told: object = {}) => (await fetch(`${url}/demo/${what}`, { method: 'POST', body: JSON.stringify(told) })).json()
 /** Gives somebody a role in a team; without one the person is out of it. */
-export const putInto = (orgCode: string, userid: number, roleCode?: string) => fetch(`${url}/demo/team`, { method: 'POST', body: JSON.stringify({ userid, orgCode, roleCode }) })
+export const putInto = (orgCode: string, userid: number, roleCode?: string) => cause('team', { userid, orgCode, roleCode })
 /** Makes another team the current one, on one of the tabs' main pages. */
 export async function chooseTeam(page: Page, name: string) {
   await tap(page, '切换团队')

@@ -1,7 +1,7 @@
 // What one page changes, every page shows, and loads once for it.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { ask, breath, cameraPhone, chooseTeam, go, here, hold, holdUp, lose, rows, says, settled, sheet, tap, useBrowser, userPhone, watchRequests } from './browser.ts'
+import { ask, breath, cameraPhone, chooseTeam, go, here, hold, holdUp, lose, rows, says, settled, sheet, tab, tap, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -88,7 +88,7 @@ const writes: Write[] = [{
   shown: page => here(page).locator('.job').filter({ visible: true }).first().getByRole('img', { name: '4星' }).waitFor(),
   async until(page) {
     await here(page).locator('.job').filter({ visible: true }).first().click()
-    await here(page).getByRole('tab', { name: '评价' }).click()
+    await tab(page, '评价')
     await tap(page, '立即评价')
     await here(page).getByRole('button', { name: '4星' }).click()
   },
@@ -105,7 +105,7 @@ const writes: Write[] = [{
   shown: page => expect.poll(() => here(page).locator('.front').count()).toBe(4),
   async until(page) {
     await rows(page).first().click()
-    await here(page).getByRole('tab', { name: '关联点位' }).click()
+    await tab(page, '关联点位')
     await here(page).locator('.front').nth(2).waitFor()
     await tap(page, '关联新点位')
     await rows(page).first().click()

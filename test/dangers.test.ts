@@ -1,13 +1,12 @@
 import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, ask, breath, cameraPhone, go, heading, here, holdUp, refuse, rows, says, sheet, tap, url, useBrowser, watchRequests } from './browser.ts'
+import { arrive, ask, breath, cameraPhone, cause, go, heading, here, holdUp, refuse, rows, says, sheet, tab, tap, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
 interface Row { riskid: number, flowStatus: number, comment: string }
 const risks = async (page: Page, bid: number, type: number): Promise<Row[]> =>
   (await ask(page, `/platform/smoke/risk/untreatedList/list?bid=${bid}&page=1&limit=99&type=${type}`)).untreatedRiskList
-const tab = (page: Page, name: string) => here(page).getByRole('tab', { name }).click()
 const state = (page: Page, word: string) => here(page).getByRole('status').getByText(word).waitFor()
 const photos = (page: Page) => here(page).getByRole('button', { name: /^照片\d$/ })
 async function act(page: Page, name: string, taps = 1) {
@@ -88,7 +87,7 @@ it('what is done waits for its photo; one that fails stays, and goes first at th
 
 it('one is ignored, one assigned, and again to somebody else: then only the name changes', async () => {
   const page = await cameraPhone()
-  for (const _ of [1, 2]) await fetch(`${url}/demo/risk`, { method: 'POST', body: '{"bid":203}' })
+  for (const _ of [1, 2]) await cause('risk', { bid: 203 })
   const before = await risks(page, 203, 0)
   const second = before[1]!
   await go(page, '/defect/defectList/203')

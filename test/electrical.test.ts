@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, breath, go, heading, here, holdUp, pullDown, refuse, rows, says, sheet, tap, tapLate, url, useBrowser, userPhone, watchRequests } from './browser.ts'
+import { arrive, breath, cause, go, heading, here, holdUp, pullDown, refuse, rows, says, sheet, tab, tap, tapLate, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -172,9 +172,9 @@ it('a monitor is the one that its address names, after a reload, too', async () 
 
 it('a warm cable: the row, its message, the readings and the photos', async () => {
   const page = await userPhone()
-  await fetch(`${url}/demo/sensor`, { method: 'POST', body: JSON.stringify({ bid: 203, pid: '203-1003', ta: 88 }) })
+  await cause('sensor', { bid: 203, pid: '203-1003', ta: 88 })
   await go(page, '/electricalsafety/extinction/203/星河购物广场')
-  await here(page).getByRole('tab', { name: '故障电弧' }).click()
+  await tab(page, '故障电弧')
   await expect.poll(() => cards(page).first().innerText()).toContain('温度报警')
 
   await go(page, '/menu/notice/noticegroup')

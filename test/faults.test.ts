@@ -1,12 +1,11 @@
 import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, ask, breath, cameraPhone, go, heading, here, hold, lose, pullUp, refuse, rows, says, sheet, tap, url, useBrowser, watchRequests } from './browser.ts'
+import { arrive, ask, breath, cameraPhone, cause, go, heading, here, hold, lose, pullUp, refuse, rows, says, sheet, tab, tap, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
 const untreated = async (page: Page, bid = 201): Promise<number[]> =>
   (await ask(page, `/platform/fault/untreated/up/list?bid=${bid}&page=1&limit=99`)).untreatedFaultList.map((row: { faultId: number }) => row.faultId)
-const tab = (page: Page, name: string) => here(page).getByRole('tab', { name }).click()
 const state = (page: Page, word: string) => here(page).getByRole('status').getByText(word).waitFor()
 async function act(page: Page, name: string, taps = 1) {
   await tap(page, '立即处理')
@@ -178,7 +177,7 @@ it('chosen faults are assigned together, and a refused batch keeps the choice', 
 
 it('a colleague has handled one of the chosen faults: it leaves the list, and the others are assigned', async () => {
   const page = await cameraPhone()
-  for (let faults = 0; faults < 4; faults++) await fetch(`${url}/demo/fault`, { method: 'POST', body: '{"bid":201}' })
+  for (let faults = 0; faults < 4; faults++) await cause('fault', { bid: 201 })
   await go(page, '/fault/faultList/201')
   const [, second, third] = await untreated(page)
   await hold(page, 1)

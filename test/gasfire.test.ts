@@ -1,14 +1,14 @@
 // Gas extinguishing and smoke control.
 import { expect, it } from 'vitest'
-import { arrive, ask, cameraPhone, go, here, sheet, tap, url, useBrowser, userPhone } from './browser.ts'
+import { arrive, ask, cameraPhone, cause, go, here, sheet, tab, tap, useBrowser, userPhone } from './browser.ts'
 
 useBrowser()
 
 it('a cylinder that loses its filling shows it in row, detail, records and message', async () => {
-  await fetch(`${url}/demo/gas`, { method: 'POST', body: '{"bid":201,"pid":"201-11004"}' })
+  await cause('gas', { bid: 201, pid: '201-11004' })
   const page = await userPhone()
   await go(page, '/gasfire/gasFireList/201/A座')
-  await here(page).getByRole('tab', { name: '气体钢瓶' }).click()
+  await tab(page, '气体钢瓶')
   await here(page).locator('.point-card:visible').filter({ hasText: '11004' }).getByText('液位异常').click()
   await arrive(page, 'gasFireCylinder')
   await here(page).getByText('液位过低').first().waitFor()

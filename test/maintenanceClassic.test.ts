@@ -2,8 +2,8 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import {
-  addNotifications, arrive, breath, cameraPhone, go, heading, here, logIn, newPhone, openNotification, refuse, rows, says, settled, sheet, tap, url,
-  useBrowser, watchRequests,
+  addNotifications, arrive, breath, cameraPhone, go, heading, here, logIn, newPhone, openNotification, refuse, rows, says, settled, sheet, tab, tap,
+  url, useBrowser, watchRequests,
 } from './browser.ts'
 
 useBrowser()
@@ -138,7 +138,7 @@ it('a rating is given once and changed from what it was; report and records foll
   await go(page, '/maintainList/211')
   await here(page).locator('.job').filter({ visible: true }).first().click()
   await arrive(page, 'maintainReport')
-  await here(page).getByRole('tab', { name: '评价' }).click()
+  await tab(page, '评价')
   await tap(page, '立即评价')
   await tap(page, '确定')
   await says(page, '请对本次维保评价！')

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
 import {
-  addNotifications, ask, go, here, holdUp, list, logIn, lose, newPhone, openNotification, pullUp, refuse, says, tapLate, title, url, useBrowser,
+  addNotifications, ask, cause, go, here, holdUp, list, logIn, lose, newPhone, openNotification, pullUp, refuse, says, tapLate, title, useBrowser,
   userPhone,
 } from './browser.ts'
 
@@ -202,7 +202,7 @@ it('an opened notification leads to the fires of its team', async () => {
   await page.route('**/my/organs*', route => route.abort(), { times: 1 })
   await open()
   await page.getByText('服务连接出错').waitFor()
-  await fetch(`${url}/demo/alarm`, { method: 'POST', body: JSON.stringify({ bid: 214, zone: '5层护士站' }) })
+  await cause('alarm', { bid: 214, zone: '5层护士站' })
   await open()
   await here(page).getByText('市第三人民医院保卫科').waitFor()
   await expect.poll(() => messages(page).first().innerText()).toContain('5层护士站')

@@ -1,7 +1,7 @@
 // Renovation contracts: from a building's prices over the cart to the signed document.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { arrive, ask, breath, go, here, holdUp, list, rows, says, tap, url, useBrowser, userPhone, watchRequests } from './browser.ts'
+import { arrive, ask, breath, cause, go, here, holdUp, list, rows, says, tap, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -95,7 +95,7 @@ it('a waiting contract is voided; one that was signed meanwhile says so and show
   await cards(page).filter({ hasText: name }).first().getByText('已作废').waitFor()
 
   const first = await waiting.first().locator('.name').innerText()
-  await fetch(`${url}/demo/sign`, { method: 'POST' })
+  await cause('sign')
   await pullAside(page, first)
   await waiting.first().getByRole('button', { name: '作废' }).click()
   await tap(page, '确认')
@@ -179,7 +179,7 @@ it('prices that change while the form is filled in are in the cart on the way ba
 
 it('from the signature to the last point that works, the row follows without a pull', async () => {
   const page = await userPhone()
-  await fetch(`${url}/demo/sign`, { method: 'POST' })
+  await cause('sign')
   await go(page, '/secondDecoration/decorationMain')
   const card = cards(page).filter({ hasText: '施工中' }).first()
   const at = await card.evaluate(card => [...card.parentElement!.children].indexOf(card))
@@ -197,7 +197,7 @@ it('from the signature to the last point that works, the row follows without a p
   await breath(page)
   await row.click()
   await here(page).getByText('未调通').first().waitFor()
-  for (let bid = 201; bid < 210; bid++) await fetch(`${url}/demo/test`, { method: 'POST', body: JSON.stringify({ bid }) })
+  for (let bid = 201; bid < 210; bid++) await cause('test', { bid })
   await tap(page, '完成装修')
   await row.getByText('已完成').waitFor()
 })

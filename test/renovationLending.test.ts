@@ -1,11 +1,11 @@
 // Sensors that owners borrow: their applications, and the orders that come of them.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { arrive, ask, breath, go, heading, here, holdUp, pullUp, refuse, says, tap, url, useBrowser, userPhone, watchRequests } from './browser.ts'
+import { arrive, ask, breath, cause, go, heading, here, holdUp, pullUp, refuse, says, tap, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
-const lend = async (order: object): Promise<{ seq: number }> => (await fetch(`${url}/demo/lend`, { method: 'POST', body: JSON.stringify(order) })).json()
+const lend = async (order: object): Promise<{ seq: number }> => cause('lend', order)
 const order = (page: Page, place: string) => here(page).locator('.swiped', { hasText: place }).first()
 const state = (page: Page) => here(page).locator('.card [role=status]')
 const waits = (page: Page) => here(page).getByRole('button', { name: '通过' }).count()

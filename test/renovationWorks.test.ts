@@ -1,7 +1,7 @@
 // The works of a renovation contract: its points recorded, corrected and finished; and who is told of orders made elsewhere.
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { ask, breath, go, heading, here, refuse, rows, says, tap, url, useBrowser, userPhone, watchRequests } from './browser.ts'
+import { ask, breath, cause, go, heading, here, refuse, rows, says, tap, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -48,7 +48,7 @@ it('all points are recorded, a wrong one is corrected, and when all work the con
   expect(sent[0]!.offerList![0]).toMatchObject({ pointList: expect.arrayContaining([{ devnum: ' 9-9 ', pointdesc: '新点位0-0' }]) })
   expect(await state(page, contractId)).toBe(3)
 
-  const test = () => fetch(`${url}/demo/test`, { method: 'POST', body: JSON.stringify({ bid, points: 0 }) })
+  const test = () => cause('test', { bid, points: 0 })
   await test()
   await place.click()
   await here(page).getByText('已调通').first().waitFor()

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, ask, go, heading, here, newPhone, rows, says, tap, url, useBrowser, userPhone, watchRequests } from './browser.ts'
+import { arrive, ask, cause, go, heading, here, newPhone, rows, says, tap, url, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -56,7 +56,7 @@ it('from a building\'s home: a notice reaches the person tapped, its link opens 
   await page.goBack()
   await guarantee.getByText('保障中').waitFor()
 
-  const { text } = await (await fetch(`${url}/demo/code`, { method: 'POST', body: '{"phone":"13800000003"}' })).json()
+  const { text } = await cause('code', { phone: '13800000003' })
   const report = await newPhone()
   await report.goto(text.slice(text.indexOf('http')))
   expect(await report.locator('body').innerText()).toContain('城东中学教学楼')

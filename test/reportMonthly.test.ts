@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, ask, go, heading, here, newPhone, rows, tap, title, url, useBrowser, userPhone, watchRequests } from './browser.ts'
+import { arrive, ask, cause, go, heading, here, newPhone, rows, tap, title, url, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -49,7 +49,7 @@ it('a fire confirmed today stands in the report of the running month, and the sh
   const page = await userPhone()
   const file = `/open/api/monthly/report/${running.replace('-', '/')}/203/fireInfo.json`
   const { basisData: before } = await ask(page, file)
-  const { id } = await (await fetch(`${url}/demo/alarm`, { method: 'POST', body: '{"bid":203}' })).json()
+  const { id } = await cause('alarm', { bid: 203 })
   const headers = { 'content-type': 'application/json', ...await page.evaluate(() => JSON.parse(localStorage.headers)) }
   await fetch(`${url}/platform/fire/flow/processed`, { method: 'POST', headers, body: JSON.stringify({ bid: 203, id }) })
   await go(page, `/monthly/monthlydetails/203/${running}`)

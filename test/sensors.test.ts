@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { ask, go, heading, here, list, pullDown, pullUp, refuse, rows, says, tap, url, useBrowser, userPhone, watchRequests } from './browser.ts'
+import { ask, cause, go, heading, here, list, pullDown, pullUp, refuse, rows, says, tab, tap, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
 const cards = (page: Page) => here(page).locator('.point-card').locator('visible=true')
 const records = (page: Page) => here(page).locator('.rows .record')
-const happen = (news: object) => fetch(`${url}/demo/sensor`, { method: 'POST', body: JSON.stringify(news) })
+const happen = (news: object) => cause('sensor', news)
 async function search(page: Page, text: string) {
   const box = here(page).getByPlaceholder('根据点位号、点位描述搜索设备').locator('visible=true')
   await box.fill(text)
@@ -57,12 +57,12 @@ it('extinguishers: the abnormal ones first, each tab with its own search', async
   const low = cards(page).filter({ hasText: '过低' }).first()
   expect(await low.innerText()).toContain('压力泄放')
 
-  await here(page).getByRole('tab', { name: '全部' }).click()
+  await tab(page, '全部')
   await expect.poll(() => cards(page).count()).toBe(10)
   await search(page, '201-6001')
   await expect.poll(() => cards(page).count()).toBe(1)
   expect(await cards(page).innerText()).toMatch(/正常\s+1\.\d+\s*Mpa$/)
-  await here(page).getByRole('tab', { name: '异常' }).click()
+  await tab(page, '异常')
   await expect.poll(() => cards(page).count()).toBe(10)
   expect(asked).toHaveLength(3)
 
@@ -95,9 +95,9 @@ it('fire doors: a chip belongs to its tab, and shows one reply only', async () =
   const chosen = () => here(page).locator('.chips .active').innerText()
   await tap(page, '异常')
   await expect.poll(() => cards(page).first().innerText()).toContain('关闭')
-  await here(page).getByRole('tab', { name: '常闭防火门' }).click()
+  await tab(page, '常闭防火门')
   expect(await chosen()).toBe('全部')
-  await here(page).getByRole('tab', { name: '常开防火门' }).click()
+  await tab(page, '常开防火门')
   expect(await chosen()).toBe('异常')
   expect(asked.map(({ devtype, status }) => `${devtype}/${status}`)).toEqual(['385/2', '386/2', '385/1'])
 

@@ -1,6 +1,6 @@
 // Cameras: their streams, what they noticed, and the points near them.
 import { expect, it, vi } from 'vitest'
-import { arrive, go, here, rows, settled, tap, url, useBrowser, userPhone, watchRequests } from './browser.ts'
+import { arrive, cause, go, here, rows, settled, tab, tap, url, useBrowser, userPhone, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -58,7 +58,7 @@ it('after a scroll the topmost whole picture plays alone, also among the rows of
 })
 
 it('what a camera notices stands in its building and leads from its message to the camera', async () => {
-  await fetch(`${url}/demo/camera`, { method: 'POST', body: '{"bid":201,"camera":"201-5"}' })
+  await cause('camera', { bid: 201, camera: '201-5' })
   const page = await userPhone()
   await go(page, '/intelligenceVideo/intelligenceVideoChild/201/A座')
   await tap(page, '报警事件')
@@ -71,7 +71,7 @@ it('points found by two searches are related in one go, and one is taken away', 
   const page = await userPhone()
   await go(page, '/intelligenceVideo/intelligenceVideoChild/201/A座')
   await rows(page).first().click()
-  await here(page).getByRole('tab', { name: '关联点位' }).click()
+  await tab(page, '关联点位')
   await here(page).locator('.front').nth(2).waitFor()
   await tap(page, '关联新点位')
   const sent = watchRequests(page, '/point/bindings')

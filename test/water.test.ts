@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { arrive, ask, breath, cameraPhone, go, heading, here, logIn, lose, newPhone, pullUp, refuse, says, settled, tap, url, useBrowser, watchRequests } from './browser.ts'
+import { arrive, ask, breath, cameraPhone, cause, go, heading, here, logIn, lose, newPhone, pullUp, refuse, says, settled, tab, tap, useBrowser, watchRequests } from './browser.ts'
 
 useBrowser()
 
@@ -11,9 +11,8 @@ async function phone({ guided = true } = {}) {
   return page
 }
 const cards = (page: Page) => here(page).locator('.point-card').locator('visible=true')
-const tab = (page: Page, name: string) => here(page).getByRole('tab', { name }).click()
 const reads = (page: Page, text: string | RegExp) => here(page).getByText(text).locator('visible=true').first().waitFor()
-const change = (pid: string, value: number) => fetch(`${url}/demo/water`, { method: 'POST', body: JSON.stringify({ bid: 201, pid, value }) })
+const change = (pid: string, value: number) => cause('water', { bid: 201, pid, value })
 /** The platform answers this call with these data. */
 const answer = (page: Page, path: string, data: unknown) => page.route(`**${path}*`, route => route.fulfill({ json: { code: 200, msg: '', data } }))
 
