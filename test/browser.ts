@@ -170,7 +170,8 @@ export async function pullDown(page: Page) {
   const { y } = (await list(page).boundingBox())!
   await page.mouse.move(200, y + 100)
   await page.mouse.down()
-  await page.mouse.move(200, y + 300, { steps: 40 }) // a finger doesn't jump
+  await page.mouse.move(200, y + 112) // a finger begins slowly
+  await page.mouse.move(200, y + 300, { steps: 4 })
   await page.mouse.up()
 }
 /** A finger on its way to this element comes down just when the rows of the list have moved. What comes back waits for that. */
