@@ -24,3 +24,12 @@ it('names a picture by its time and sends the fields in their order', async () =
     .toEqual([['1700000000000.png', 'image/png'], ['module', '700']])
   vi.useRealTimers()
 })
+
+it('gives a large picture the time that a slow line needs, on top of what any request gets', async () => {
+  const times: number[] = []
+  const call = (async ({ timeout }: Request<unknown>) => (times.push(timeout!), { ok: true, code: 200, msg: '', data: [{ path: 'x' }] })) as unknown as Call
+  const photo = new Blob([new Uint8Array(900_000)], { type: 'image/jpeg' })
+  await uploadImg(call, photo, { module: '1' })
+  await uploadImg(call, photo, { module: '0' }, { timeout: 20_000 })
+  expect(times).toEqual([55_000, 65_000])
+})

@@ -10,6 +10,9 @@ export interface UploadOptions extends Pick<Options, 'headers' | 'timeout'>, Pic
   failed?: string
 }
 
+/** Bytes a millisecond that a slow line still carries: a picture gets the time that it needs there, or no try would ever succeed. */
+const SLOW_LINE = 20
+
 /** Stores one picture. Without an entry it has failed, and `msg` says why. */
 export async function uploadImg(call: Call, picture: Blob | undefined, fields: PictureFields, { failed = '上传失败！', ...options }: UploadOptions = {}) {
   if (!picture) return { ok: false, lost: false, msg: failed }
@@ -17,7 +20,8 @@ export async function uploadImg(call: Call, picture: Blob | undefined, fields: P
   const form = new FormData()
   form.append(fields.module === '1600' ? 'file' : name, picture, name) // 1600: the photo of a device
   for (const [field, value] of Object.entries(fields)) form.append(field, String(value ?? ''))
-  const reply = await call(uploadImage(form, options), { quiet: true })
+  const request = uploadImage(form, options)
+  const reply = await call({ ...request, timeout: request.timeout! + picture.size / SLOW_LINE }, { quiet: true })
   const entry = reply.ok ? reply.data?.[0] : undefined
   return { entry, ok: reply.ok, lost: isLost(reply), msg: entry ? '' : reply.ok ? failed : reply.msg }
 }
