@@ -32,9 +32,12 @@ async function openCards() {
 
 it('many buildings stand in a list, with a guide once, pages and a search', async () => {
   const page = await userPhone()
+  const showGuide = await holdUp(page, '/buildinglistguide.png')
   await tab(page)
-  await page.getByRole('button', { name: '右上角可切换为卡片' }).click()
   await expect.poll(() => rows(page).count()).toBe(10)
+  expect(await here(page).locator('.guide').isVisible()).toBe(false) // nothing dark lies over them while its picture is on its way
+  showGuide()
+  await page.getByRole('button', { name: '右上角可切换为卡片' }).click()
   expect(await rows(page).allInnerTexts()).toMatchObject([
     /滨江商务中心A座[^]*95 分[^]*保障中/, /79.5 分/, /59 分$/, /60 分/, /0 分$/, /^未认证[^]*养老服务中心[^]*管理部$/, /88 分/, /1号楼[^]*管理部$/, /^未认证/, /91 分/,
   ].map(words => expect.stringMatching(words)))
