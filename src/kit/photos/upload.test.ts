@@ -31,5 +31,5 @@ it('gives a large picture the time that a slow line needs, on top of what any re
   const photo = new Blob([new Uint8Array(900_000)], { type: 'image/jpeg' })
   await uploadImg(call, photo, { module: '1' })
   await uploadImg(call, photo, { module: '0' }, { timeout: 20_000 })
-  expect(times).toEqual([55_000, 65_000])
+  expect(times).toEqual([100_000, 110_000])
 })

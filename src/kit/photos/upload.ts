@@ -10,8 +10,8 @@ export interface UploadOptions extends Pick<Options, 'headers' | 'timeout'>, Pic
   failed?: string
 }
 
-/** Bytes a millisecond that a slow line still carries: a picture gets the time that it needs there, or no try would ever succeed. */
-const SLOW_LINE = 20
+/** Bytes a millisecond that are left for each of three pictures on a slow line. They get the time that they need there, or no try would ever succeed. */
+const SLOW_LINE = 10
 
 /** Stores one picture. Without an entry it has failed, and `msg` says why. */
 export async function uploadImg(call: Call, picture: Blob | undefined, fields: PictureFields, { failed = '上传失败！', ...options }: UploadOptions = {}) {
