@@ -8,7 +8,7 @@ import { getFormatDate } from '../../../../kit/tools'
 import type { OptionPhoto } from '../api'
 
 /** The time in red, a little below the middle: it can be read on a dark pump as on a white wall. */
-const stamp = (picture: Blob) => redraw(picture, { quality: 1, paint(context, width, height) {
+const stamp = (picture: Blob) => redraw(picture, { paint(context, width, height) {
   Object.assign(context, { font: `${width / 25}px Microsoft JhengHei, sans-serif`, fillStyle: 'rgba(252,0,0,0.8)', textAlign: 'left', textBaseline: 'middle' })
   context.fillText(getFormatDate(new Date()), width / 2, height * 4 / 5)
 } })
