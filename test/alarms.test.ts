@@ -275,7 +275,7 @@ it('the charts show the numbers of the platform', async () => {
   expect(asked.filter(({ randomtime }) => randomtime).map(({ period }) => period)).toEqual(['7', '30'])
 })
 
-test('a phone that was locked shows the fires that broke out meanwhile, in the lists and their numbers', async () => {
+it('a phone that was locked shows the fires that broke out meanwhile, in the lists and their numbers', async () => {
   const page = await userPhone()
   const unlock = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
 
