@@ -9,7 +9,6 @@ import { tell } from './messages.ts'
 import { buildingsOf, findPerson, findTeam, state, type Building } from '../state.ts'
 import { DAY, MINUTE, momentOf, text } from '../time.ts'
 
-
 interface Job {
   bid: number
   people: api.JobPerson[]
@@ -224,4 +223,3 @@ tell(22, ({ orgCode }) => buildingsOf(orgCode, 'APP_IM').flatMap(({ bid, buildin
     }),
   ]
 }))
-

@@ -146,4 +146,3 @@ for (let back = 4; back >= 0; back--) {
     }
   }
 }
-

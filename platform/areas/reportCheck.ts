@@ -25,7 +25,6 @@ import { isUntreated as isIgnored, risks } from './risks.ts'
 import { doors, gas, isWrong, shutters } from './sensors.ts'
 import { flagOf, pumpAt, readingAt, reportedAt, waterPoints, type Gauge } from './waterPoints.ts'
 
-
 // Scores
 
 /** Every score that a building has had, with its time; oldest first. */

@@ -19,7 +19,6 @@ import { emergencyCalls, endOf, isOpen, orders, type Order } from './orders.ts'
 import { pointsOf } from './points.ts'
 import { waterBetween, waterPoints } from './waterPoints.ts'
 
-
 /** A month, up to the present moment. */
 interface Month { from: number, until: number }
 function monthOf(year: number, month: number): Month {

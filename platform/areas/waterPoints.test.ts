@@ -2,7 +2,6 @@ import { expect, it } from 'vitest'
 import { findPoint, flagOf, readingAt, reportedAt, reports, startPump, waterBetween, waterPoints, type Gauge, type Pump } from './waterPoints.ts'
 import { MINUTE } from '../time.ts'
 
-
 it('tells what the water systems did in each of the last four months', () => {
   const now = new Date()
   const month = (back: number) => new Date(now.getFullYear(), now.getMonth() - back, 1).getTime()
