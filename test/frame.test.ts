@@ -73,17 +73,21 @@ describe('pages', () => {
     await expect.poll(() => page.locator('.pull-list:visible').last().evaluate(box => box.scrollTop)).toBe(before)
   })
 
-  it('end above the bar that a phone lays over its lower edge, with a foot or without one', async () => {
+  it('end above the bar that a phone lays over its lower edge, with a foot or without one; what fills them passes below it', async () => {
     const page = await newPhone()
     const phone = await page.context().newCDPSession(page)
     await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: { bottom: 48 } })
     await logIn(page)
-    for (const [path, last] of [['/fire/firelist', '.row'], ['/menu/notice/msgSettings', '.van-cell'], ['/fault/faultList/203', '.van-button__content'], [HOME, '.foot-bar button']] as const) {
+    for (const [path, last] of [['/fire/firelist', '.row'], ['/menu/notice/msgSettings', '.van-cell'], ['/fault/faultList/203', '.van-button__content'], ['/menu/buildings/buildListMain', '.row'], [HOME, '.foot-bar button']] as const) {
       await go(page, path)
       await expect.poll(() => page.locator(`${last}:visible`).last().evaluate((part) => {
         for (let box = part.parentElement; box; box = box.parentElement) box.scrollTop = box.scrollHeight
         return Math.round(part.getBoundingClientRect().bottom)
       }), { message: path }).toBeLessThanOrEqual(844 - 48)
+    }
+    for (const path of ['/fire/firelist', '/menu/buildings/buildListMain', '/menu/home/homemoudle']) {
+      await go(page, path)
+      await expect.poll(() => page.evaluate(() => document.elementFromPoint(200, 840)!.matches('.content *')), { message: path }).toBe(true)
     }
   })
 
