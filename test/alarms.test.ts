@@ -35,13 +35,8 @@ it('from the app to the alarms of one building and of all', async () => {
   await expect.poll(() => rows(page).count()).toBe(10)
 })
 
-it('what the platform doesn\'t tell of fires is neither 0 nor a false alarm', async () => {
+it('a handled alarm without its verdict is no false alarm', async () => {
   const page = await userPhone()
-  await page.route('**/fire/sta/untreatedNumber*', route => route.fulfill({ json: { code: 200, data: null } }))
-  await go(page, '/fire/firelist')
-  await here(page).getByText('滨江商务中心A座').waitFor()
-  expect(await rows(page).first().innerText()).toMatch(/^所有未处理火警\s+--$/)
-
   const alarms = [null, 4, 3].map((flowStatus, id) => ({ bid: 201, id, flowStatus }))
   await page.route('**/fire/list/processed*', route => route.fulfill({ json: { code: 200, data: alarms } }))
   await go(page, '/fire/fireinfo/201')

@@ -143,7 +143,7 @@ it('few buildings stand on cards, and each part of a card opens its screen', asy
   const bars = () => card(page).locator('.bar').evaluateAll(bars => bars.map(bar => [...bar.children].map(part => (part as HTMLElement).style.width)))
   await expect.poll(bars).toEqual([['50%'], ['25%', '25%', '50%'], []])
   const words = (await card(page).innerText()).replace(/\s+/g, '')
-  for (const part of ['83分', '2火警', '4故障', '--隐患', '完成80%', '已巡检', '正在维保']) expect(words).toContain(part)
+  for (const part of ['83分', '2火警', '4故障', '0隐患', '完成80%', '已巡检', '正在维保']) expect(words).toContain(part)
 
   await swipe(page, -150)
   await expect.poll(() => card(page).innerText()).toContain('住院部')

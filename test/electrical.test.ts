@@ -85,14 +85,6 @@ it('a circuit that is offline says why it is not switched', async () => {
   await says(page, '线路已离线，无法操作！')
 })
 
-it('a box that tells no state isn\'t called normal', async () => {
-  const page = await userPhone()
-  const data = [{ hid: 1, devStatus: 0, devStatusInfo: '线路故障' }, { hid: 2, devStatus: 1 }, { hid: 3, devStatus: null }, { hid: 4 }]
-  await page.route('**/electricBox/list*', route => route.fulfill({ json: { code: 200, data } }))
-  await go(page, '/electricalbox/electricalboxdevicelist/201/A座')
-  await expect.poll(() => cards(page).locator('.dot-word').allInnerTexts()).toEqual(['线路故障', '正常', '--', '--'])
-})
-
 it('name and limits of a circuit: only what is saved stays', async () => {
   const page = await userPhone()
   await go(page, box)

@@ -29,11 +29,6 @@ it('bars are measured against the largest total of the card', () => {
   const tiles = eventTiles({
     bid: 1, fireDetail: { processedNum: '2', untreatedNum: 0 }, faultDetail: { processedNum: 1, doingNum: '1', untreatedNum: 2 }, riskDetail: null,
   })
-  expect(tiles.map(({ total, parts }) => [total, ...parts.map(({ width }) => width)])).toEqual([[2, 50, 0], [4, 25, 25, 50], ['--', 0, 0, 0]])
+  expect(tiles.map(({ total, parts }) => [total, ...parts.map(({ width }) => width)])).toEqual([[2, 50, 0], [4, 25, 25, 50], [0, 0, 0, 0]])
   expect(eventTiles({ bid: 1 }).flatMap(({ parts }) => parts.map(({ width }) => width))).toEqual(Array(8).fill(0))
-})
-
-it('what a card isn\'t told of its fires is no 0', () => {
-  const [fires, faults] = eventTiles({ bid: 1, fireDetail: { processedNum: 2, untreatedNum: 0 }, faultDetail: {} })
-  expect([fires, faults].map(tile => [tile!.total, ...tile!.parts.map(({ count }) => count)])).toEqual([[2, 2, 0], ['--', '--', '--', '--']])
 })

@@ -20,8 +20,8 @@ const states = {
 }
 
 function tile(word: string, icon: IconId, route: RouteName, detail: CountDetail | null | undefined, ...names: (keyof CountDetail)[]) {
-  const parts = names.map(name => ({ ...states[name], count: detail?.[name] ?? '--' }))
-  return { word, icon, route, parts, total: parts.every(({ count }) => count === '--') ? '--' : parts.reduce((sum, { count }) => sum + whole(count), 0) }
+  const parts = names.map(name => ({ ...states[name], count: detail?.[name] ?? 0 }))
+  return { word, icon, route, parts, total: parts.reduce((sum, { count }) => sum + whole(count), 0) }
 }
 
 export function eventTiles({ fireDetail, faultDetail, riskDetail }: BuildingCard) {
@@ -31,7 +31,7 @@ export function eventTiles({ fireDetail, faultDetail, riskDetail }: BuildingCard
     tile('隐患', 'icon-defect', 'defectList', riskDetail, 'processedNum', 'doingNum', 'untreatedNum'),
   ]
   // One scale for the whole card, so that its bars can be compared.
-  const most = Math.max(...tiles.map(({ total }) => whole(total)))
+  const most = Math.max(...tiles.map(({ total }) => total))
   const computeprogress = (count: Id) => most ? whole(count) / most * 100 : 0
   return tiles.map(tile => ({ ...tile, parts: tile.parts.map(part => ({ ...part, width: computeprogress(part.count) })) }))
 }
