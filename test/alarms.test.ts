@@ -269,25 +269,3 @@ it('the charts show the numbers of the platform', async () => {
   await page.getByText(/^二级火警：\d+$/).waitFor()
   expect(asked.filter(({ randomtime }) => randomtime).map(({ period }) => period)).toEqual(['7', '30'])
 })
-
-it('a phone that was locked shows the fires that broke out meanwhile, in the lists and their numbers', async () => {
-  const page = await userPhone()
-  const unlock = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
-
-  await go(page, '/fire/firelist')
-  await expect.poll(() => rows(page).count()).toBe(11)
-  const total = async () => Number((await rows(page).first().innerText()).match(/\d+$/))
-  const before = await total()
-  await cause('alarm', { bid: 201, zone: '19层机房' })
-  await unlock()
-  await expect.poll(total).toBe(before + 1)
-
-  for (const path of ['/fire/fireinfo/201', '/menu/notice/noticefire/4']) {
-    await go(page, path)
-    await here(page).getByText('19层机房').first().waitFor()
-    const zone = `20层${path.length}号房`
-    await cause('alarm', { bid: 201, zone })
-    await unlock()
-    await here(page).getByText(zone).first().waitFor()
-  }
-})

@@ -14,7 +14,7 @@ export interface App {
 
 const browser: App = {
   ready: async () => {},
-  onResume: resumed => document.addEventListener('visibilitychange', () => document.visibilityState === 'visible' && resumed()),
+  onResume() {},
   onBackButton() {},
   exit: () => close(),
   restart: () => location.replace(location.pathname + location.search), // without a fragment it is a new load

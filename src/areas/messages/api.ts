@@ -1,5 +1,5 @@
 import { changesNothing, get, post, writeByGet, type Id } from '../../core/request'
-import { faultMessages, fireMessages, maintenanceMessages, riskMessages } from '../../shared/buildings/summary'
+import { faultMessages, maintenanceMessages, riskMessages } from '../../shared/buildings/summary'
 
 /** Only what its type needs is filled in. */
 export interface MessageRecord {
@@ -32,7 +32,7 @@ export interface Ruled { untreatedFaultList?: MessageRecord[] | null, ruleTime?:
 
 export const msgList = get<MessageQuery, MessageRecord[]>('/platform/msg/msgList')
 /** A `flowStatus` of 1 stands for every open alarm: 0, 1 and 2. */
-export const fireMsgs = get<MessageQuery, MessageRecord[]>(fireMessages.path)
+export const fireMsgs = get<MessageQuery, MessageRecord[]>('/platform/msg/fireMsgs')
 export const faultMsgs = get<MessageQuery, Ruled>(faultMessages.path)
 /** A `flowStatus` of 10 stands for all. */
 export const riskMsgs = get<MessageQuery, Ruled>(riskMessages.path)

@@ -19,10 +19,8 @@ interface CallOptions {
 }
 export type Call = <Data>(request: Request<Data>, options?: CallOptions) => Promise<Reply<Data>>
 
-/** The paths of reads that a write, or time, has made old. */
+/** The paths of reads that a write has made old. */
 const changed = news<[paths: string[]]>()
-/** What these reads bring is another by now: whoever shows it loads it once more. */
-export const tellChanged = (reads: readonly { path: string }[]) => changed.tell(reads.map(({ path }) => path))
 
 /** What every screen has, and each of its parts that asks for it: the values it was opened with, its calls and whether it is the one shown. */
 export function usePage<T extends object = Values>() {
@@ -65,7 +63,7 @@ export function usePage<T extends object = Values>() {
     if (wasOld && !reply.ok) old.add(renew)
     if (!reply.ok && !quiet) toastTip(reply.msg)
     // Lost, it may have been done; refused, the platform knows more than the page.
-    if (request.changes && reply.code !== UNSENT) tellChanged(request.changes(reply.ok))
+    if (request.changes && reply.code !== UNSENT) changed.tell(request.changes(reply.ok).map(({ path }) => path))
     return reply
   }
 

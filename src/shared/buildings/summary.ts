@@ -6,8 +6,7 @@ export const buildingCards = { path: '/platform/building/base/card/list' }
 export const buildingRows = { path: '/platform/building/base/build/list' }
 /** A message of a maintenance job leads to where the job stands. */
 export const maintenanceMessages = { path: '/platform/msg/wbMsgList' }
-/** Messages of fires, faults and hidden dangers say how these stand. */
-export const fireMessages = { path: '/platform/msg/fireMsgs' }
+/** Messages of faults and hidden dangers say how these stand. */
 export const faultMessages = { path: '/platform/msg/up/faultMsgs' }
 export const riskMessages = { path: '/platform/msg/up/riskMsgs' }
 

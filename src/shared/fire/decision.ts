@@ -1,13 +1,11 @@
 // Deciding about fire alarms, wherever they are shown. For one alarm at most one decision is under way.
 import { reactive } from 'vue'
 import type { Reply } from '../../core/request'
-import { app } from '../../device/app'
 import { askGravely } from '../../kit/ask/ask'
+import type { Page } from '../../kit/page'
 import { news } from '../../kit/page/news'
-import { tellChanged, type Page } from '../../kit/page/page'
 import * as api from '../api'
 import type { EventKey } from '../api'
-import { fireMessages } from '../buildings/summary'
 
 /** What somebody found out about an alarm, as its `flowStatus`. */
 export const REAL = 3
@@ -33,9 +31,6 @@ export async function decide(alarms: EventKey[], verdict: Verdict, send: (alarms
   if (ok) decisions.tell(free, verdict)
   return ok
 }
-
-// While the phone is locked, new alarms come and colleagues decide: nobody shall take an old list for the present one.
-app.onResume(() => tellChanged([...api.decided.changes(false), fireMessages]))
 
 const confirmFire = () => askGravely('确定是真实火警吗？', 'icon-o-failed')
 const offerCall = () => askGravely('您的火警已确认，是否拨打119？', 'icon-gantan', 'tel:119')
