@@ -1,5 +1,5 @@
 // Intelligent maintenance: a plan, a job that works it off, and what it leaves.
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { arrive, ask, breath, cameraPhone, go, here, holdUp, refuse, rows, says, settled, tap, url, useBrowser, watchRequests } from './browser.ts'
 
@@ -194,25 +194,25 @@ it('a save that hangs takes nothing away that was noted since, on the checklist 
   expect(await first.getByPlaceholder('此项为必填').inputValue()).toBe('指示灯不亮')
 })
 
-it('a save that hangs is not overtaken by the next one, on the checklist opened again', async () => {
+it('saves leave one after the other, although the checklist was opened again while one hangs', async () => {
   const page = await openList()
   const first = option(page, '控制室')
-  const saved = watchRequests(page, '/set/appearances')
-  await card(page, '高新区科技孵化园').click()
-  await first.getByRole('button', { name: '无此项' }).click()
-  const letGo = await holdUp(page, '/set/appearances', 1)
-  await tap(page, '水泵房')
-  await expect.poll(() => saved).toHaveLength(1)
-  await page.goBack()
-  await arrive(page, 'maintenancelist')
-  await card(page, '高新区科技孵化园').click()
-  await first.getByRole('button', { name: '正常' }).click()
-  await tap(page, '水泵房')
-  await breath(page)
-  expect(saved).toHaveLength(1)
-  letGo()
-  await option(page, '水泵房').waitFor()
-  expect(saved).toMatchObject([{ options: [{ status: 2 }] }, { options: [{ status: 3 }] }])
+  const held: Route[] = []
+  await page.route('**/set/appearances*', route => void held.push(route))
+  for (const word of ['无此项', '正常', '无此项']) {
+    await card(page, '高新区科技孵化园').click()
+    await first.getByRole('button', { name: word }).click()
+    await tap(page, '水泵房')
+    await breath(page)
+    await page.goBack()
+    await arrive(page, 'maintenancelist')
+  }
+  for (const status of [2, 3, 2]) {
+    await expect.poll(() => held.length).toBeGreaterThan(0)
+    await breath(page)
+    expect(held.map(route => route.request().postDataJSON())).toMatchObject([{ options: [{ status }] }])
+    await held.pop()!.continue()
+  }
 })
 
 it('the checklist opens again where something stayed unsaved, with what was noted last', async () => {

@@ -40,8 +40,8 @@ addEventListener('storage', () => written.value = new Date())
 
 // A save or a question may hang while the user opens the checklist again and goes on there.
 
-/** The results on their way: later ones wait, or the platform might get the older ones last. */
-let sending: Promise<unknown> | undefined
+/** The results on their way, one save after the other: the platform might get the older ones last. */
+let sending: Promise<unknown> = Promise.resolve()
 /** How many saves are through. */
 let saves = 0
 /** As `call`, but what was answered before a save is old by then, and asked again. */
@@ -157,8 +157,9 @@ export function useDrafts({ call, leave }: Pick<Page, 'call' | 'leave'>, bid: Id
         return true
       }
       drafts.value = drafts.value.map(draft => ({ ...draft, before: [...new Set([...draft.before, sign(draft)])] })) // the answer may get lost
-      await sending
-      const reply = await (sending = call(saveResults({ bid, options: sent.map(({ id, status, faultdesc, pictures, planid }) => ({ id, status, faultdesc, pictures, planid })) })))
+      const options = sent.map(({ id, status, faultdesc, pictures, planid }) => ({ id, status, faultdesc, pictures, planid }))
+      const answer = sending.then(() => call(saveResults({ bid, options })))
+      const reply = await (sending = answer)
       if (!reply.ok) {
         await leaveIfOver(reply)
         return false
